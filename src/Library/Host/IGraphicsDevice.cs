@@ -1,0 +1,156 @@
+namespace VeltaLibrary.Host;
+
+/// <summary>The graphics card, reduced to what the drawing core needs. Used on the UI thread only.</summary>
+public interface IGraphicsDevice
+{
+    int MaxTextureSize { get; }
+
+    /// <summary>False where nothing is drawn: calls are accepted, pictures stay empty.</summary>
+    bool CanDraw { get; }
+
+    ITexture CreateTexture(int width, int height, HostPixelFormat format);
+    IRenderTarget CreateTarget(int width, int height, HostPixelFormat format);
+    IMesh CreateMesh();
+
+    /// <summary>Compiles GLSL 330 sources. Throws <see cref="ShaderException"/> with the compiler's log.</summary>
+    IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state);
+
+    /// <summary>Draws into <paramref name="target"/> from now on, or into the window for null. Sets the viewport to its whole area.</summary>
+    void SetTarget(IRenderTarget? target);
+
+    void SetViewport(int x, int y, int width, int height);
+    void SetProjection(in Matrix4x4 projection);
+
+    /// <summary>Clears the named buffers of the active target, whatever was drawn or masked before.</summary>
+    void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0);
+
+    /// <summary>Draws a range of the mesh's triangles. A null texture counts as plain white.</summary>
+    void Draw(IMesh mesh, int firstIndex, int indexCount, IShader shader, ITexture? texture, in Matrix4x4 transform);
+
+    /// <summary>Reads pixels of the active target, bottom row first.</summary>
+    void ReadPixels(int x, int y, int width, int height, Span<Rgba32> pixels);
+}
+
+[Flags]
+public enum ClearBuffers
+{
+    None = 0,
+    Color = 1,
+    Depth = 2,
+    Stencil = 4,
+}
+
+public enum HostPixelFormat
+{
+    Argb32,
+    Rgb24,
+    Argb4444,
+    Rgb565,
+}
+
+public enum TextureFilter
+{
+    Point,
+    Bilinear,
+    Trilinear,
+}
+
+public enum TextureWrap
+{
+    Clamp,
+    Repeat,
+}
+
+/// <summary>One pixel in memory order: red, green, blue, alpha; not premultiplied.</summary>
+public readonly record struct Rgba32(byte R, byte G, byte B, byte A);
+
+public interface ITexture : IDisposable
+{
+    int Width { get; }
+    int Height { get; }
+    HostPixelFormat Format { get; }
+    TextureFilter Filter { get; set; }
+    TextureWrap Wrap { get; set; }
+    bool IsDisposed { get; }
+
+    /// <summary>Writes a rectangle of pixels, bottom row first.</summary>
+    void SetPixels(int x, int y, int width, int height, ReadOnlySpan<Rgba32> pixels);
+
+    /// <summary>Reads the whole texture, bottom row first.</summary>
+    void GetPixels(Span<Rgba32> pixels);
+}
+
+/// <summary>A texture that can be drawn into, with depth and stencil.</summary>
+public interface IRenderTarget : ITexture;
+
+/// <summary>One corner of a triangle as the card takes it.</summary>
+public struct MeshVertex
+{
+    public Vector3 Position;
+    public Vector2 TexCoord;
+    public Rgba32 Color;
+}
+
+/// <summary>Triangles that are rewritten often. Buffers grow and are reused.</summary>
+public interface IMesh : IDisposable
+{
+    void SetVertices(ReadOnlySpan<MeshVertex> vertices);
+    void SetIndices(ReadOnlySpan<int> indices);
+}
+
+/// <summary>A compiled program with its render state and its named values.</summary>
+public interface IShader : IDisposable
+{
+    string Name { get; }
+    RenderState State { get; }
+    void Set(string property, float value);
+    void Set(string property, Vector4 value);
+    void Set(string property, in Matrix4x4 value);
+    void Set(string property, ITexture? value);
+}
+
+public sealed class ShaderException(string message) : Exception(message);
+
+/// <summary>Fixed state that a shader draws with. Culling and lighting are always off.</summary>
+public readonly record struct RenderState
+{
+    public RenderState() { }
+
+    public bool DepthWrite { get; init; } = true;
+    public CompareFunction DepthTest { get; init; } = CompareFunction.LessEqual;
+    public bool ColorWrite { get; init; } = true;
+    public bool Blend { get; init; }
+    public BlendOperation BlendOperation { get; init; }
+    public BlendFactor SourceColor { get; init; } = BlendFactor.One;
+    public BlendFactor DestinationColor { get; init; }
+    public BlendFactor SourceAlpha { get; init; } = BlendFactor.One;
+    public BlendFactor DestinationAlpha { get; init; }
+    public bool Stencil { get; init; }
+    public CompareFunction StencilTest { get; init; } = CompareFunction.Always;
+    public int StencilReference { get; init; }
+
+    /// <summary>True: a drawn pixel sets the stencil to the reference; false: it stays.</summary>
+    public bool StencilReplace { get; init; }
+}
+
+public enum CompareFunction
+{
+    Always,
+    LessEqual,
+    NotEqual,
+    Equal,
+}
+
+public enum BlendOperation
+{
+    Add,
+    ReverseSubtract,
+}
+
+public enum BlendFactor
+{
+    Zero,
+    One,
+    SourceAlpha,
+    OneMinusSourceAlpha,
+}

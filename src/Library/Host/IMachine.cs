@@ -1,0 +1,51 @@
+namespace VeltaLibrary.Host;
+
+/// <summary>Time as the game sees it; tests and scripts can set and step it.</summary>
+public interface IHostClock
+{
+    /// <summary>Milliseconds since the start of 1970, UTC.</summary>
+    long UtcMilliseconds { get; }
+
+    /// <summary>Ticks that only ever grow.</summary>
+    long MonotonicTicks { get; }
+    long MonotonicFrequency { get; }
+
+    /// <summary>Start value for random numbers: differs at each run unless a test has set it.</summary>
+    int NextSeed();
+}
+
+/// <summary>Small named values kept beside the saves. Written through at once, never half.</summary>
+public interface ISettingsStore
+{
+    string? GetString(string key);
+    void SetString(string key, string value);
+    void Delete(string key);
+    void DeleteAll();
+}
+
+/// <summary>Facts about the machine, and what it does for the game outside the window.</summary>
+public interface IMachine
+{
+    /// <summary>Folder for saves; exists and can be written.</summary>
+    string DataFolder { get; }
+
+    /// <summary>Folder with the game's built content; read only.</summary>
+    string ContentFolder { get; }
+
+    /// <summary>"ja-JP", "en-GB" …</summary>
+    string Locale { get; }
+
+    /// <summary>"Asia/Tokyo" …</summary>
+    string TimeZone { get; }
+
+    string Model { get; }
+    string SystemName { get; }
+    int ProcessorCount { get; }
+    int MemoryMegabytes { get; }
+
+    /// <summary>Opens an http or https address in the player's browser; anything else is refused.</summary>
+    bool OpenUrl(string url);
+
+    /// <summary>A line for the developer's console.</summary>
+    void WriteLog(string line);
+}
