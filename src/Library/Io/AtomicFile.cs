@@ -1,0 +1,41 @@
+namespace VeltaLibrary;
+
+/// <summary>Replaces whole files so that a crash or a full disk leaves the old content or the new one, never a part.</summary>
+static class AtomicFile
+{
+    /// <summary>Begins with no digit: record files are recognised by their number.</summary>
+    const string TemporaryPrefix = "~writing.";
+
+    public static bool IsTemporary(string path) => Path.GetFileName(path).StartsWith(TemporaryPrefix, StringComparison.Ordinal);
+
+    public static void Write(string path, ReadOnlySpan<byte> data)
+    {
+        string temporary = Path.Combine(Path.GetDirectoryName(path) ?? "", TemporaryPrefix + Path.GetFileName(path));
+        try
+        {
+            using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 0))
+            {
+                file.Write(data);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(temporary, path, overwrite: true);
+        }
+        catch
+        {
+            TryDelete(temporary);
+            throw;
+        }
+    }
+
+    static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next write replaces what is left; the first error is the one to report.
+        }
+    }
+}

@@ -1,0 +1,220 @@
+using System.Buffers.Binary;
+using System.Reflection;
+
+namespace VeltaLibrary;
+
+/// <summary>
+/// Reads a resource archive: named entries behind a table. Names are found whatever their case, through the variants for screen and language.
+/// </summary>
+public class JarInflater : IDisposable
+{
+    const byte FLAG_DEFLATE = 1;
+
+    public readonly record struct FileInfo(string Name, int Offset, int Size, byte Flag);
+
+    Dictionary<string, FileInfo>? files_;
+    byte[]? data_;
+    string? directory_;
+    readonly string? customFolder_;
+
+    /// <summary>On: content passes through the loaded language pack on its way out.</summary>
+    public bool UseLanguagePack { get; set; } = true;
+
+    public JarInflater(byte[] data)
+    {
+        if (data == null)
+            throw new NullReferenceException();
+        using var stream = new ByteArrayInputStream(data);
+        _load(stream);
+    }
+
+    public JarInflater(InputStream stream)
+    {
+        if (stream == null)
+            throw new NullReferenceException();
+        _load(stream);
+    }
+
+    /// <summary>The archive embedded in a code module, else the resource of that name.</summary>
+    public JarInflater(Assembly assembly, string name)
+    {
+        string? resource = assembly.GetManifestResourceNames().FirstOrDefault(r =>
+            r.Contains($".{name}.bytes", StringComparison.Ordinal) || r.EndsWith("." + name, StringComparison.Ordinal));
+        if (resource != null)
+        {
+            int dot = name.LastIndexOf('.');
+            customFolder_ = @"lib\" + (dot < 0 ? name : name[..dot]);
+            using var embedded = assembly.GetManifestResourceStream(resource)!;
+            _load(InputStream.Wrap(embedded));
+            return;
+        }
+        byte[] data = Storage.Read(Storage.MEDIA_RESOURCE, true, name)
+            ?? throw new FileNotFoundException($"No resource assmbly. \"{name}\"");
+        using var stream = new ByteArrayInputStream(data);
+        _load(stream);
+    }
+
+    /// <summary>A folder of loose resources, with the archive of its name behind them.</summary>
+    public JarInflater(string directory)
+    {
+        directory_ = directory.EndsWith('/') ? directory : directory + "/";
+        string archive = directory_[..^1] + ".dat";
+        using var stream = GetResourceAsStream(archive) ?? GetResourceAsStream(directory_ + archive);
+        if (stream != null)
+            _load(stream);
+    }
+
+    public bool Exist(string name)
+    {
+        name = ConvertExtension(name);
+        return directory_ != null ? CheckResourceAsStream(directory_ + name) : _search(name) != null;
+    }
+
+    /// <summary>Bytes, or -1 when there is no such entry.</summary>
+    public int GetSize(string name)
+    {
+        name = ConvertExtension(name);
+        if (GetLoose(name) is { } loose)
+            return loose.Available();
+        if (_search(name) is not { } entry)
+            return -1;
+        return GetOverride(entry)?.Length ?? entry.Size;
+    }
+
+    public InputStream? GetInputStream(string name)
+    {
+        name = ConvertExtension(name);
+        return GetLoose(name) ?? (GetEntry(name) is { } data ? new ByteArrayInputStream(data) : null);
+    }
+
+    public byte[]? GetData(string name)
+    {
+        name = ConvertExtension(name);
+        if (GetLoose(name) is { } loose)
+            return StreamUtil.Read(loose);
+        if (GetEntry(name) is { } data)
+            return data;
+        if (Config.PRINT)
+            Log.Info($"JarInflater.getData: [{name}]が見つかりません");
+        return null;
+    }
+
+    /// <summary>The entries in lower case, in the archive's order; null for a folder of loose resources.</summary>
+    public string[]? GetFiles() => directory_ != null || files_ == null ? null : [.. files_.Keys];
+
+    public string? GetDirectory() => directory_;
+
+    public void Close()
+    {
+        data_ = null;
+        directory_ = null;
+        files_ = null;
+    }
+
+    public void Dispose()
+    {
+        Close();
+        GC.SuppressFinalize(this);
+    }
+
+    [return: NotNullIfNotNull(nameof(file))]
+    public string? ConvertExtension(string? file)
+    {
+        if (file == null)
+            return null;
+        string name = Config.ConvertExtension(file);
+        if (directory_ != null
+            && (name.EndsWith(".inf", StringComparison.OrdinalIgnoreCase) || name.EndsWith(".ini", StringComparison.OrdinalIgnoreCase)))
+            return name[..^4] + ".txt";
+        return name;
+    }
+
+    public InputStream? GetResourceAsStream(string file)
+    {
+        try
+        {
+            string name = ConvertExtension(file);
+            return AssetReader.GetInputStream(name) ?? AssetReader.GetInputStream(name + ".bytes");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    public bool CheckResourceAsStream(string file)
+    {
+        try
+        {
+            string name = ConvertExtension(file);
+            return AssetReader.Exist(name) || AssetReader.Exist(name + ".bytes");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    FileInfo? _search(string? name)
+    {
+        if (name == null || files_ == null)
+            return null;
+        // The plain name is there for nearly every entry that has no variant, so most lookups end here after a few misses in a hash table.
+        foreach (string variant in AssetReader.GetAccessFilesList(ConvertExtension(name.ToLowerInvariant()).Trim()))
+            if (files_.TryGetValue(variant.ToLowerInvariant(), out var entry))
+                return entry;
+        return null;
+    }
+
+    InputStream? GetLoose(string name) => directory_ == null ? null : GetResourceAsStream(directory_ + name);
+
+    byte[]? GetOverride(FileInfo entry) => customFolder_ == null ? null : AssetReader.GetCustomResource(customFolder_, entry.Name);
+
+    byte[]? GetEntry(string name)
+    {
+        if (_search(name) is not { } entry)
+            return null;
+        if (GetOverride(entry) is { } replacement)
+            return replacement;
+
+        var block = data_.AsSpan();
+        if (entry.Offset < 0 || entry.Offset > block.Length - 4
+            || BinaryPrimitives.ReadInt32BigEndian(block[entry.Offset..]) is var length && (length < 0 || length > block.Length - entry.Offset - 4))
+            throw new IndexOutOfRangeException($"\"{entry.Name}\" lies outside the archive");
+        if ((entry.Flag & FLAG_DEFLATE) != 0 && entry.Size > 0)
+            throw new NotSupportedException("JarInflater.getInputStream() 圧縮には対応していません");
+        byte[] content = block.Slice(entry.Offset + 4, length).ToArray();
+        return UseLanguagePack ? Language.ConvertLanguagePack(name, content) : content;
+    }
+
+    void _load(InputStream stream)
+    {
+        StreamUtil.ReadInt(stream);
+        int dataSize = StreamUtil.ReadInt(stream);
+        int count = StreamUtil.ReadInt(stream);
+        if (count < 0)
+            throw new InvalidDataException("Jarファイルが破損しています");
+
+        var names = new List<string>();
+        for (int i = 0; i < count; i++)
+            names.Add(new System.Text.UTF8Encoding(false).GetString(StreamUtil.Read(stream, true)!).TrimStart('\uFEFF'));
+        int[] offsets = ReadInts(stream, count);
+        int[] sizes = ReadInts(stream, count);
+        byte[] flags = StreamUtil.Read(stream, count)!;
+
+        var files = new Dictionary<string, FileInfo>(count);
+        for (int i = 0; i < count; i++)
+            files[names[i].ToLowerInvariant()] = new FileInfo(names[i], offsets[i], sizes[i], flags[i]);
+        data_ = StreamUtil.Read(stream, dataSize);
+        files_ = files;
+    }
+
+    // The names before were read one by one, so by now the count is known to be honest.
+    static int[] ReadInts(InputStream stream, int count)
+    {
+        int[] values = new int[count];
+        for (int i = 0; i < count; i++)
+            values[i] = StreamUtil.ReadInt(stream);
+        return values;
+    }
+}

@@ -1,0 +1,6 @@
+namespace VeltaLibrary;
+
+public interface RecordStoreListener
+{
+    void OnWriteRecordError(DataOutputStream dos, Exception err);
+}

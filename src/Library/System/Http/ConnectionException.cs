@@ -1,0 +1,6 @@
+namespace VeltaLibrary;
+
+public class ConnectionException : Exception
+{
+    public int GetStatus() => -1;
+}

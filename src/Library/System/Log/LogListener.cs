@@ -1,0 +1,6 @@
+namespace VeltaLibrary;
+
+public interface LogListener
+{
+    void OnRecvLog(string text);
+}

@@ -1,0 +1,17 @@
+using System.Text;
+
+namespace VeltaLibrary;
+
+/// <summary>Gathers bytes in memory; they stay available after <see cref="Close"/>.</summary>
+public class ByteArrayOutputStream : OutputStream
+{
+    public ByteArrayOutputStream() : this(0) { }
+
+    public ByteArrayOutputStream(int bufferSize) => Wrapped = new ByteArrayWriter(bufferSize);
+
+    public long Size() => Memory!.Length;
+    public byte[] ToByteArray() => Memory!.Written.ToArray();
+    public void Reset() => Wrapped = new ByteArrayWriter(0);
+    public override void Close() { }
+    public override string ToString() => Encoding.UTF8.GetString(Memory!.Written);
+}

@@ -1,0 +1,83 @@
+namespace VeltaLibrary;
+
+/// <summary>A growing platform stream in memory. StreamUtil puts numbers straight into it.</summary>
+sealed class ByteArrayWriter(int capacity) : Stream
+{
+    byte[] data_ = capacity == 0 ? [] : new byte[capacity];
+    int length_;
+    int at_;
+
+    public ReadOnlySpan<byte> Written => data_.AsSpan(0, length_);
+
+    /// <summary>Room for the next bytes, which the caller must fill.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public Span<byte> Take(int count)
+    {
+        int at = at_;
+        int end = at + count;
+        if ((uint)end > (uint)data_.Length)
+            Grow(end);
+        at_ = end;
+        if (end > length_)
+            length_ = end;
+        return new Span<byte>(data_, at, count);
+    }
+
+    public override bool CanRead => true;
+    public override bool CanSeek => true;
+    public override bool CanWrite => true;
+    public override long Length => length_;
+
+    public override long Position
+    {
+        get => at_;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegative(value);
+            ArgumentOutOfRangeException.ThrowIfGreaterThan(value, length_);
+            at_ = (int)value;
+        }
+    }
+
+    public override void WriteByte(byte value) => Take(1)[0] = value;
+    public override void Write(ReadOnlySpan<byte> buffer) => buffer.CopyTo(Take(buffer.Length));
+    public override void Write(byte[] buffer, int offset, int count) => Write(buffer.AsSpan(offset, count));
+
+    public override int Read(Span<byte> buffer)
+    {
+        int count = Math.Min(buffer.Length, length_ - at_);
+        data_.AsSpan(at_, count).CopyTo(buffer);
+        at_ += count;
+        return count;
+    }
+
+    public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
+
+    public override long Seek(long offset, SeekOrigin origin) => Position = origin switch
+    {
+        SeekOrigin.Begin => offset,
+        SeekOrigin.Current => at_ + offset,
+        _ => length_ + offset,
+    };
+
+    public override void SetLength(long value)
+    {
+        int length = checked((int)value);
+        if (length > data_.Length)
+            Grow(length);
+        if (length > length_)
+            data_.AsSpan(length_, length - length_).Clear();
+        length_ = length;
+        at_ = Math.Min(at_, length);
+    }
+
+    public override void Flush() { }
+
+    void Grow(int needed)
+    {
+        if (needed < 0)
+            throw new IOException("more than 2 GB written to memory");
+        long doubled = Math.Max((long)data_.Length * 2, 256);
+        Array.Resize(ref data_, (int)Math.Min(Math.Max(doubled, needed), Array.MaxLength));
+    }
+}

@@ -1,0 +1,6 @@
+namespace VeltaLibrary;
+
+public class Progress
+{
+    public int Value { get; set; }
+}
