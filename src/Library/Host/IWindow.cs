@@ -16,6 +16,12 @@ public interface IWindow
     /// <summary>Frames a second that the host aims at.</summary>
     int TargetFrameRate { get; set; }
 
+    /// <summary>
+    /// Asks for another number of drawn pixels than the window has, to spare a weak machine.
+    /// False when the host keeps its size; when true, <see cref="Width"/> and <see cref="Height"/> follow within some frames.
+    /// </summary>
+    bool SetRenderSize(int width, int height);
+
     /// <summary>Asks the host to end after this frame.</summary>
     void Quit();
 
