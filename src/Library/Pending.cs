@@ -10,7 +10,4 @@ internal static class Language { public static bool Japanese() => true; public s
 internal static class ActionReplay { public static int Mode; }
 internal static class ApplicationManager { public static bool IsRootApplication => true; }
 internal static class Numeric { public static int ToInt(float f) => (int)f; }
-internal class CommonControl { public virtual int ToId<T>(T o) => -1; public virtual T? FromId<T>(int id) => default; }
-internal class IApplication { public static IApplication? instance; public string? dataPath; public CommonControl commonControl = new(); public static string? GetProperty(string k) => null; public bool CheckUiThread() => false; public object? RunOnUiThread(Action a, bool wait) { a(); return null; } }
-internal class Dialog(int type, string title) { public int type_ = type; public string title_ = title;  public const int DIALOG_YESNO = 3, DIALOG_ERROR = 2, BUTTON_YES = 4; public string[]? cmds_; public void SetText(string t) { } public int ShowSelection() => 0; public void Show(Action<int>? a = null) { } }
 internal class JCalendar { public const int YEAR = 1, MONTH = 2, DATE = 5, HOUR_OF_DAY = 11, MINUTE = 12, SECOND = 13, MILLISECOND = 14, DAY_OF_WEEK = 7; public static JCalendar GetInstance() => new(); public void SetTimeInMillis(long t) { } public int Get(int f) => 0; }

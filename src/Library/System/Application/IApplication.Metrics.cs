@@ -2,6 +2,10 @@ namespace VeltaLibrary;
 
 public abstract partial class IApplication
 {
+    static string? platform_ = null;
+    string? dataPath_ = null;
+    CommonControl commonControl_ = new();
+
     public int GetWidth() => throw new NotImplementedException();
     public int GetHeight() => throw new NotImplementedException();
 
@@ -38,14 +42,17 @@ public abstract partial class IApplication
     public bool IsBatteryCharging() => throw new NotImplementedException();
     public string GetPackageName() => throw new NotImplementedException();
     public string GetSourceURL() => throw new NotImplementedException();
-    public static string? GetProperty(string key) => throw new NotImplementedException();
+    public static string? GetProperty(string key) => key is "Platform" or "microedition.platform" ? platform_ : null;
     public string GetAdvertisingId() => throw new NotImplementedException();
     public string[] GetLaunchArguments() => throw new NotImplementedException();
     public static void SetReadyAd(bool ready) => throw new NotImplementedException();
     public static bool GetReadyAd() => throw new NotImplementedException();
 
     /// <summary>The folder for saves and records.</summary>
-    public string GetDataPath() => throw new NotImplementedException();
+    public string GetDataPath() => dataPath_ ?? GameHost.Current.Machine.DataFolder;
+
+    public void SetCommonControl(CommonControl control) => commonControl_ = control;
+    public CommonControl GetCommonControl() => commonControl_;
 
     public byte[] LoadBytes(string path) => throw new NotImplementedException();
 

@@ -16,7 +16,9 @@ public abstract partial class IApplication
     public bool IsWaiting() => isWaiting_;
 
     /// <summary>Whether the caller is on the UI thread.</summary>
-    public bool CheckUiThread() => throw new NotImplementedException();
+    public bool CheckUiThread() => uiThread_ == Thread.CurrentThread;
+
+    Thread? uiThread_ = null;
 
     /// <summary>Runs the task on the UI thread: at once when the caller is on it, else at its next drain.</summary>
     /// <returns>The task's result when it ran at once or was waited for.</returns>

@@ -232,7 +232,7 @@ public class HttpObject(bool retryEnable)
             dialog.Show();
             return false;
         }
-        dialog.cmds_ = (japanese ? "再接続,中止" : "Retry,Cancel").Split(',');
+        dialog.SetButtons((japanese ? "再接続,中止" : "Retry,Cancel").Split(','));
         return dialog.ShowSelection() == Dialog.BUTTON_YES;
     }
 

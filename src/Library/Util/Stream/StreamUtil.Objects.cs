@@ -57,12 +57,12 @@ public static partial class StreamUtil
 
     /// <summary>Writes the id that the application gives a shared object; -1 for null.</summary>
     public static void WriteId<T>(OutputStream os, T? data) =>
-        WriteInt(os, data == null ? -1 : IApplication.instance!.commonControl.ToId(data));
+        WriteInt(os, data == null ? -1 : IApplication.GetCurrentApp().GetCommonControl().ToId(data));
 
     public static T? ReadId<T>(InputStream stream)
     {
         int id = ReadInt(stream);
-        return id == -1 ? default : IApplication.instance!.commonControl.FromId<T>(id);
+        return id == -1 ? default : IApplication.GetCurrentApp().GetCommonControl().FromId<T>(id);
     }
 
     static bool IsElement(Type type) =>
