@@ -1,0 +1,23 @@
+namespace VeltaLibrary;
+
+/// <summary>The running process.</summary>
+public sealed class JRuntime
+{
+    static JRuntime? instance;
+
+    JRuntime()
+    {
+    }
+
+    public static JRuntime GetRuntime() => instance ??= new JRuntime();
+
+    /// <summary>Ends the process at once, without any cleaning up.</summary>
+    public void Exit(int status) => Environment.Exit(status);
+
+    public long FreeMemory() => JavaPlugin.FreeMemory();
+
+    public long TotalMemory() => JavaPlugin.TotalMemory();
+
+    /// <summary>Collects the youngest generation only.</summary>
+    public void Gc() => GC.Collect(0);
+}

@@ -1,0 +1,6 @@
+namespace VeltaLibrary;
+
+/// <summary>An archive is malformed.</summary>
+public class JarFormatException : Exception
+{
+}
