@@ -1,13 +1,7 @@
 // Stand-ins until the real types land in the library's own namespace: those win over these by the rules of name look-up.
 namespace VeltaLibrary.Pending;
-internal class VeltaException(string? m, string? d, Exception? e) : Exception(m, e) { public string? DisplayMessage => d; }
-internal class NotPermitException(NotPermitException.PermissionType t, string m, Exception e) : VeltaException(m, "", e) { public enum PermissionType { Storage } public PermissionType Type => t; }
-internal class IllegalFileException : IOException { public IllegalFileException() { } public IllegalFileException(string m) : base(m) { } }
-internal class JThread(ThreadStart s) { Thread t = new(s); public void Start() => t.Start(); public static void Sleep(int ms) => Thread.Sleep(ms); }
-internal static class JSystem { public static long CurrentTimeMillis() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(); }
 internal static class StringUtil { public static string GetString(byte[] b) => System.Text.Encoding.UTF8.GetString(b); public static string[] Split(string a, string b) => a.Length == 0 ? [] : a.Split(b).Select(x => x.Trim()).ToArray(); }
 internal static class Language { public static bool Japanese() => true; public static string[]? langPackFolders; public static bool UseResourceLanguage; public static string GetFolder() => "japanese.lproj"; public static string? TranslateText(string s, bool c) => s; public static bool JapanesePackage() => true; public static byte[] ConvertLanguagePack(string n, byte[] b) => b; public static string LT(string s, long a) => s.Replace("<0>", a.ToString()); public static string LT(string s, string? a) => a == null ? s : s.Replace("<0>", a); }
 internal static class ActionReplay { public static int Mode; }
 internal static class ApplicationManager { public static bool IsRootApplication => true; }
-internal static class Numeric { public static int ToInt(float f) => (int)f; }
 internal class JCalendar { public const int YEAR = 1, MONTH = 2, DATE = 5, HOUR_OF_DAY = 11, MINUTE = 12, SECOND = 13, MILLISECOND = 14, DAY_OF_WEEK = 7; public static JCalendar GetInstance() => new(); public void SetTimeInMillis(long t) { } public int Get(int f) => 0; }

@@ -19,7 +19,7 @@ public class NotPermitException : VeltaException
         string text = type == PermissionType.Storage
             ? "デバイスに設定済みのメインアカウントに切り替えてゲームを再起動してください。"
             : "アプリの設定画面から「アプリの権限」をすべてオンにして再起動して下さい。";
-        permissionText_ = $"{Language.LT(text)}<br>{message}";
+        permissionText_ = $"{Language.LT(text, (string?)null)}<br>{message}";
     }
 
     public enum PermissionType
