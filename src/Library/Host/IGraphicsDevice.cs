@@ -12,7 +12,11 @@ public interface IGraphicsDevice
     IRenderTarget CreateTarget(int width, int height, HostPixelFormat format);
     IMesh CreateMesh();
 
-    /// <summary>Compiles GLSL 330 sources. Throws <see cref="ShaderException"/> with the compiler's log.</summary>
+    /// <summary>
+    /// Compiles GLSL 330 sources. Throws <see cref="ShaderException"/> with the compiler's log.
+    /// Vertex inputs: location 0 "vec3 position", 1 "vec2 texCoord", 2 "vec4 color". The device sets the uniforms
+    /// "mat4 projection", "mat4 transform" (columns as GLSL has them) and "sampler2D mainTexture" at every draw.
+    /// </summary>
     IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state);
 
     /// <summary>Draws into <paramref name="target"/> from now on, or into the window for null. Sets the viewport to its whole area.</summary>
