@@ -62,7 +62,7 @@ public partial class Storage
         string? name = media switch { MEDIA_RECORDSTORE => "rs", MEDIA_DATAFOLDER => "files", _ => null };
         if (name == null)
             return null;
-        string data = IApplication.GetCurrentApp()?.GetDataPath() ?? GameHost.Current.Machine.DataFolder;
+        string data = GameHost.Current.Machine.DataFolder;
         return (data.EndsWith('/') ? data : data + "/") + name;
     }
 

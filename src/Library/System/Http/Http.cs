@@ -29,7 +29,7 @@ public static class Http
         var entry = MakeHttp();
         try
         {
-            if (Config.DEBUG && IApplication.GetCurrentApp()?.CheckUiThread() == true)
+            if (Config.DEBUG && JThread.IsUIThread)
                 VeltaPlugin.ShowToast("UIスレッドで通信が行われました。\niOS版ではフリーズします。\n" + HttpObject.Mask(url), 0);
             return entry.http_.Connect(url, send, check, split);
         }

@@ -1,0 +1,78 @@
+namespace Town;
+
+/// <summary>
+/// The game's settings. Fields that have a namesake in <see cref="Config"/> are copied there when the application is created.
+/// Everything that changes with where the game is published stands here.
+/// </summary>
+public class MyConfig : Config
+{
+    public const string Title = "ミルハナポリス";
+
+    // Build identity and product.
+    public static new int APPLI_TYPE = APPLITYPE_ANDROID;
+    public static new int APPLI_VERSION = 231;
+    public static new int PID = 100;
+    public static new string? APPLI_NAME = "mirhanapolis";
+    public static new string? APPLI_TITLE = Title;
+    public static new string? OUTPUT_CSV_NAME = Title;
+    public static new string? BUILD_TIMESTAMP = "26/1/19 15:24";
+    public static new bool NEXA_EDITOR = false;
+
+    // Developer switches.
+    public static new bool DEBUG = false;
+    public static new bool PTW = false;
+    public static new bool PRINT = false;
+    public static new bool COUNT_ENABLE = false;
+    public static new bool USE_UNUSE_CHECK = false;
+    public static new bool TRACE_URL = true;
+    public static new bool DEBUG_UID = true;
+    public static new string? UID = "ZIZOZEVUZIVI";
+    public static new bool DEBUG_CMD = false;
+    public static new bool DEBUG_SEND_SC = false;
+    public static new bool DEBUG_CMD_DEV = false;
+    public static new bool SHOW_DEBUG = false;
+    public static new bool SHOW_FPS = false;
+    public static new bool SHOW_MEM = false;
+    public static new bool SHOW_GUIDEPOINT = false;
+    public static new bool MUTE_SE = false;
+    public static new bool FPS_UNLIMITED = false;
+    public static new bool DEBUG_SLOW = false;
+    public static new bool DEBUG_FAST = false;
+    public static new bool DEBUG_MONEYUP = false;
+
+    // Language, screen and input. A desktop has no panels of its own for text and language, so the library's are used.
+    public static new int LANGUAGE = -1;
+    public static new bool LOCALIZE_FONT_SCALE = true;
+    public static new bool FULLSCREEN = false;
+    public static new bool LOWDEPTH_TEST = false;
+    public static new bool FAST_BRIGHTNESS = true;
+    public static new bool NUMPADCONTROL = true;
+    public static new bool GUI_INPUTPANEL = true;
+    public static new bool FORM_LANGUAGESELECT = true;
+
+    // No advertising, and no room kept for it.
+    public static new bool ADMOB_ENABLE = false;
+    public static new bool USE_ADVERTISING_ID = false;
+    public static new string? AD_UNIT_ID = "";
+    public static new int AD_SIZE = 0;
+
+    // Servers. An empty host means that there is none: its requests fail at once and the game goes on offline.
+    public static new bool HTTPS = true;
+    public static new string HOST_PORTAL = "";
+    public static new string PACKAGE_PATH = "";
+    public static new string HOST_APP_PORTAL = "";
+    public static new string HOST_ACCOUNT = "";
+    public static new string HOST_ACCOUNT_DEV = "";
+    public static new string HOST_SERVICE_DEV = "";
+    public static new string HOST_NOTIFICATION = "";
+    public static new string PAGE_DESKTOP_STORE = "";
+    public static new string[][] HTTP_TO_HTTPS = [];
+    public static new int POST_MARK_VALUE = 0x4D48504C;
+
+    /// <summary>Scrambles what is handed to sibling programs; all of them need the same.</summary>
+    public static new uint[] INTENT_KEY =
+    [
+        0x6C1F93A7, 0x2BD84E15, 0xF07A5C3E, 0x91E4B62D, 0x3D5806F9, 0xA8C72B41,
+        0x5E9D10B3, 0xC4367FE8, 0x1AF25D96, 0x87B0E34C, 0x72694AD1,
+    ];
+}
