@@ -1,0 +1,100 @@
+using System.Collections.Concurrent;
+using VeltaLibrary.Host;
+
+namespace Support;
+
+/// <summary>
+/// A host without window, sound or graphics card, with folders of its own that go with it.
+/// Set a device that a test needs; one that was not set raises an error when it is asked for.
+/// </summary>
+public sealed class TestHost : IGameHost, IDisposable
+{
+    readonly string root_ = Directory.CreateTempSubdirectory("town-test-").FullName;
+
+    public TestHost()
+    {
+        Machine = new TestMachine(root_);
+        GameHost.Current = this;
+    }
+
+    public TestMachine Machine { get; }
+    public TestClock Clock { get; } = new();
+    public TestSettings Settings { get; } = new();
+
+    public IGraphicsDevice? Graphics { get; set; }
+    public IImageCodec? Images { get; set; }
+    public IFontSource? Fonts { get; set; }
+    public IAudioDevice? Audio { get; set; }
+    public IInputDevice? Input { get; set; }
+    public IWindow? Window { get; set; }
+
+    IMachine IGameHost.Machine => Machine;
+    IHostClock IGameHost.Clock => Clock;
+    ISettingsStore IGameHost.Settings => Settings;
+    IGraphicsDevice IGameHost.Graphics => Graphics ?? throw new NotSupportedException("no graphics in this test");
+    IImageCodec IGameHost.Images => Images ?? throw new NotSupportedException("no images in this test");
+    IFontSource IGameHost.Fonts => Fonts ?? throw new NotSupportedException("no fonts in this test");
+    IAudioDevice IGameHost.Audio => Audio ?? throw new NotSupportedException("no audio in this test");
+    IInputDevice IGameHost.Input => Input ?? throw new NotSupportedException("no input in this test");
+    IWindow IGameHost.Window => Window ?? throw new NotSupportedException("no window in this test");
+
+    /// <summary>Puts a file among the game's read-only resources.</summary>
+    public void AddContent(string name, byte[] data)
+    {
+        string path = Path.Combine(Machine.ContentFolder, "Data", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, data);
+    }
+
+    public void Dispose() => Directory.Delete(root_, recursive: true);
+}
+
+public sealed class TestMachine : IMachine
+{
+    public TestMachine(string root)
+    {
+        DataFolder = Directory.CreateDirectory(Path.Combine(root, "data")).FullName;
+        ContentFolder = Directory.CreateDirectory(Path.Combine(root, "content")).FullName;
+    }
+
+    public string DataFolder { get; }
+    public string ContentFolder { get; }
+    public string Locale { get; set; } = "ja-JP";
+    public string TimeZone { get; set; } = "Asia/Tokyo";
+    public string Model { get; set; } = "Test";
+    public string SystemName => "Test";
+    public int ProcessorCount => 2;
+    public int MemoryMegabytes => 4096;
+    public ConcurrentQueue<string> OpenedUrls { get; } = new();
+    public ConcurrentQueue<string> LogLines { get; } = new();
+
+    public bool OpenUrl(string url)
+    {
+        OpenedUrls.Enqueue(url);
+        return true;
+    }
+
+    public void WriteLog(string line) => LogLines.Enqueue(line);
+}
+
+/// <summary>Stands still until the test moves it.</summary>
+public sealed class TestClock : IHostClock
+{
+    long now_ = 1_700_000_000_000;
+
+    public long UtcMilliseconds { get => Volatile.Read(ref now_); set => Volatile.Write(ref now_, value); }
+    public long MonotonicTicks => UtcMilliseconds * 10_000;
+    public long MonotonicFrequency => 10_000_000;
+    public int Seed { get; set; } = 1;
+    public int NextSeed() => Seed;
+}
+
+public sealed class TestSettings : ISettingsStore
+{
+    readonly ConcurrentDictionary<string, string> values_ = new();
+
+    public string? GetString(string key) => values_.GetValueOrDefault(key);
+    public void SetString(string key, string value) => values_[key] = value;
+    public void Delete(string key) => values_.TryRemove(key, out _);
+    public void DeleteAll() => values_.Clear();
+}
