@@ -5,7 +5,7 @@ namespace Support;
 
 /// <summary>
 /// A host without window, sound or graphics card, with folders of its own that go with it.
-/// Set a device that a test needs; one that was not set raises an error when it is asked for.
+/// Its devices do their work in memory; a test sets what the player would do and reads what would be seen.
 /// </summary>
 public sealed class TestHost : IGameHost, IDisposable
 {
@@ -21,22 +21,20 @@ public sealed class TestHost : IGameHost, IDisposable
     public TestClock Clock { get; } = new();
     public TestSettings Settings { get; } = new();
 
-    public IGraphicsDevice? Graphics { get; set; }
-    public IImageCodec? Images { get; set; }
-    public IFontSource? Fonts { get; set; }
-    public IAudioDevice? Audio { get; set; }
-    public IInputDevice? Input { get; set; }
-    public IWindow? Window { get; set; }
+    public HeadlessGraphics Graphics { get; } = new();
+    public HeadlessAudio Audio { get; } = new();
+    public HeadlessInput Input { get; } = new();
+    public HeadlessWindow Window { get; } = new();
+    public IImageCodec Images { get; set; } = new HeadlessImages();
+    public IFontSource Fonts { get; set; } = new HeadlessFonts();
 
     IMachine IGameHost.Machine => Machine;
     IHostClock IGameHost.Clock => Clock;
     ISettingsStore IGameHost.Settings => Settings;
-    IGraphicsDevice IGameHost.Graphics => Graphics ?? throw new NotSupportedException("no graphics in this test");
-    IImageCodec IGameHost.Images => Images ?? throw new NotSupportedException("no images in this test");
-    IFontSource IGameHost.Fonts => Fonts ?? throw new NotSupportedException("no fonts in this test");
-    IAudioDevice IGameHost.Audio => Audio ?? throw new NotSupportedException("no audio in this test");
-    IInputDevice IGameHost.Input => Input ?? throw new NotSupportedException("no input in this test");
-    IWindow IGameHost.Window => Window ?? throw new NotSupportedException("no window in this test");
+    IGraphicsDevice IGameHost.Graphics => Graphics;
+    IAudioDevice IGameHost.Audio => Audio;
+    IInputDevice IGameHost.Input => Input;
+    IWindow IGameHost.Window => Window;
 
     /// <summary>Puts a file among the game's read-only resources.</summary>
     public void AddContent(string name, byte[] data)

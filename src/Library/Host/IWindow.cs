@@ -26,8 +26,12 @@ public interface IWindow
     void Quit();
 
     /// <summary>
-    /// Runs whole frames until <paramref name="finished"/> answers true: for a question that must be answered before the caller goes on.
+    /// Runs frames of its own until <paramref name="frame"/> answers true: for a question that must be answered before the caller goes on.
+    /// The application isn't called meanwhile; the picture last shown stands behind what the frame draws.
     /// UI thread only. Returns false when the program is closing.
     /// </summary>
-    bool RunFramesUntil(Func<bool> finished);
+    bool RunFramesUntil(Func<bool> frame);
+
+    /// <summary>An answer that a script or a test has prepared for the open question: "ok", "cancel", "yes", "no" or a text. Null when there is none.</summary>
+    string? TakeAnswer();
 }
