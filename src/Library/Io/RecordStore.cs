@@ -27,7 +27,7 @@ public partial class RecordStore : IDisposable
     readonly Storage storage_;
     readonly byte[]? encryptionKey_;
 
-    RecordStore(int rsId, Storage storage, byte[]? encryptionKey)
+    internal RecordStore(int rsId, Storage storage, byte[]? encryptionKey)
     {
         rsId_ = rsId;
         storage_ = storage;

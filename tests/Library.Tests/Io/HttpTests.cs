@@ -148,7 +148,7 @@ public sealed class HttpTests : IDisposable
                     Answer(client);
                 }
             }
-            catch (SocketException)
+            catch (Exception e) when (e is SocketException or IOException or InvalidOperationException)
             {
                 // The test is over.
             }

@@ -12,6 +12,17 @@ public class CodeTests
     public void The_checksum_is_the_one_of_the_saves(string text, long checksum) =>
         Assert.Equal(checksum, CRC64.GetValue(Encoding.ASCII.GetBytes(text)));
 
+    [Fact]
+    public void The_checksum_is_the_same_in_one_piece_and_byte_by_byte()
+    {
+        byte[] data = [.. Enumerable.Range(0, 999).Select(i => (byte)(i * 37 >> 2))];
+        long sum = 0xFFFFFFFF;
+        foreach (byte value in data)
+            sum = CRC64.Update(sum, [value], 1);
+        Assert.Equal(sum ^ 0xFFFFFFFF, CRC64.GetValue(data));
+        Assert.Equal(5, CRC64.Update(5, data, 0));
+    }
+
     [Theory]
     [InlineData("abc", "000000241473CCB008")]
     [InlineData("aaaa", "00000018861906")]

@@ -1,13 +1,19 @@
+using System.Buffers.Binary;
+
 namespace VeltaLibrary;
 
 /// <summary>A growing platform stream in memory. StreamUtil puts numbers straight into it.</summary>
 sealed class ByteArrayWriter(int capacity) : Stream
 {
     byte[] data_ = capacity == 0 ? [] : new byte[capacity];
-    int length_;
     int at_;
 
-    public ReadOnlySpan<byte> Written => data_.AsSpan(0, length_);
+    // The end as it was when the position last moved back: plain writing only moves the position.
+    int farthest_;
+
+    int End => Math.Max(farthest_, at_);
+
+    public ReadOnlySpan<byte> Written => data_.AsSpan(0, End);
 
     /// <summary>Room for the next bytes, which the caller must fill.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -18,15 +24,27 @@ sealed class ByteArrayWriter(int capacity) : Stream
         if ((uint)end > (uint)data_.Length)
             Grow(end);
         at_ = end;
-        if (end > length_)
-            length_ = end;
         return new Span<byte>(data_, at, count);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void WriteInt32BigEndian(int value)
+    {
+        byte[] data = data_;
+        int at = at_;
+        if (at + 4 > data.Length)
+        {
+            Grow(at + 4);
+            data = data_;
+        }
+        Unsafe.WriteUnaligned(ref data[at], BitConverter.IsLittleEndian ? BinaryPrimitives.ReverseEndianness(value) : value);
+        at_ = at + 4;
     }
 
     public override bool CanRead => true;
     public override bool CanSeek => true;
     public override bool CanWrite => true;
-    public override long Length => length_;
+    public override long Length => End;
 
     public override long Position
     {
@@ -34,7 +52,8 @@ sealed class ByteArrayWriter(int capacity) : Stream
         set
         {
             ArgumentOutOfRangeException.ThrowIfNegative(value);
-            ArgumentOutOfRangeException.ThrowIfGreaterThan(value, length_);
+            ArgumentOutOfRangeException.ThrowIfGreaterThan(value, End);
+            farthest_ = End;
             at_ = (int)value;
         }
     }
@@ -45,7 +64,7 @@ sealed class ByteArrayWriter(int capacity) : Stream
 
     public override int Read(Span<byte> buffer)
     {
-        int count = Math.Min(buffer.Length, length_ - at_);
+        int count = Math.Min(buffer.Length, End - at_);
         data_.AsSpan(at_, count).CopyTo(buffer);
         at_ += count;
         return count;
@@ -57,7 +76,7 @@ sealed class ByteArrayWriter(int capacity) : Stream
     {
         SeekOrigin.Begin => offset,
         SeekOrigin.Current => at_ + offset,
-        _ => length_ + offset,
+        _ => End + offset,
     };
 
     public override void SetLength(long value)
@@ -65,9 +84,9 @@ sealed class ByteArrayWriter(int capacity) : Stream
         int length = checked((int)value);
         if (length > data_.Length)
             Grow(length);
-        if (length > length_)
-            data_.AsSpan(length_, length - length_).Clear();
-        length_ = length;
+        if (length > End)
+            data_.AsSpan(End, length - End).Clear();
+        farthest_ = length;
         at_ = Math.Min(at_, length);
     }
 

@@ -141,7 +141,7 @@ public static partial class StreamUtil
     public static void WriteInt(OutputStream os, int value)
     {
         if (os.Memory is { } memory)
-            BinaryPrimitives.WriteInt32BigEndian(memory.Take(4), value);
+            memory.WriteInt32BigEndian(value);
         else
             WriteBytes(os, (uint)value, 4);
     }
