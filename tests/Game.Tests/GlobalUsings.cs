@@ -1,0 +1,3 @@
+global using Support;
+global using VeltaLibrary;
+global using VeltaLibrary.Host;
