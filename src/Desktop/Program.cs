@@ -2,5 +2,26 @@ namespace Desktop;
 
 static class Program
 {
-    static int Main(string[] args) => 0;
+    static int Main(string[] arguments)
+    {
+        try
+        {
+            var options = Options.Parse(arguments);
+            if (options.IsHelp)
+            {
+                Console.WriteLine(Options.Help);
+                return 0;
+            }
+            var commands = options.ScriptFile == null ? null : ScriptReader.Read(File.ReadLines(options.ScriptFile));
+            using var host = new DesktopHost(options);
+            GameHost.Current = host;
+            new FrameLoop(host, options, commands == null ? null : new(host, commands)).Run(new StartApplication());
+            return 0;
+        }
+        catch (Exception e) when (e is HostException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+    }
 }

@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>
+/// Mixes all voices on a thread of its own, which keeps the sound card supplied. Without a card the same thread
+/// lets the sounds pass by the clock, so that they end when they should.
+/// </summary>
+sealed unsafe class AudioMixer : IAudioDevice, IDisposable
+{
+    const int Rate = 44100;
+    const int BlockFrames = 512;
+    const int QueuedFrames = 3 * BlockFrames;
+
+    readonly List<AudioVoice> voices_ = [];
+    readonly float[] output_ = new float[BlockFrames * 2];
+    readonly ManualResetEventSlim wake_ = new();
+    readonly Thread thread_;
+    SDL_AudioStream* stream_;
+    volatile bool isClosing_;
+
+    public AudioMixer()
+    {
+        thread_ = new(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
+        thread_.Start();
+    }
+
+    internal Lock Lock { get; } = new();
+
+    public IAudioClip? Load(string name, byte[] data) => AudioClip.Load(name, data);
+
+    public IAudioSource CreateSource()
+    {
+        var voice = new AudioVoice(this);
+        lock (Lock)
+            voices_.Add(voice);
+        return voice;
+    }
+
+    internal void Wake() => wake_.Set();
+
+    /// <summary>Called under the lock.</summary>
+    internal void Remove(AudioVoice voice) => voices_.Remove(voice);
+
+    void Run()
+    {
+        // Nothing is opened before the first sound: that keeps the start short.
+        wake_.Wait();
+        if (isClosing_)
+            return;
+        Open();
+        long start = Stopwatch.GetTimestamp(), played = 0;
+        while (!isClosing_)
+        {
+            long queued = stream_ != null
+                ? SDL_GetAudioStreamQueued(stream_) / (2 * sizeof(float))
+                : played - (long)(Stopwatch.GetElapsedTime(start).TotalSeconds * Rate);
+            if (queued >= QueuedFrames)
+            {
+                Thread.Sleep(5);
+                continue;
+            }
+            Mix();
+            played += BlockFrames;
+            if (stream_ != null)
+                fixed (float* p = output_)
+                    SDL_PutAudioStreamData(stream_, (nint)p, output_.Length * sizeof(float));
+        }
+        if (stream_ != null)
+            SDL_DestroyAudioStream(stream_);
+    }
+
+    void Open()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return;
+        var format = new SDL_AudioSpec { format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = Rate };
+        stream_ = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream_ != null)
+            SDL_ResumeAudioStreamDevice(stream_);
+    }
+
+    void Mix()
+    {
+        Array.Clear(output_);
+        lock (Lock)
+            // A voice that ends stays in the list, so the count holds.
+            for (int i = 0; i < voices_.Count; i++)
+                MixVoice(voices_[i]);
+        foreach (ref float sample in output_.AsSpan())
+            sample = Math.Clamp(sample, -1, 1);
+    }
+
+    void MixVoice(AudioVoice voice)
+    {
+        try
+        {
+            voice.Mix(output_, Rate);
+        }
+        catch (Exception e)
+        {
+            // Damaged in the middle: this sound ends, the others and the game go on.
+            Console.Error.WriteLine($"The sound {voice.Clip?.Name} stops: {e.Message}");
+            voice.Stop();
+        }
+    }
+
+    public void Dispose()
+    {
+        isClosing_ = true;
+        wake_.Set();
+        thread_.Join(1000);
+    }
+}

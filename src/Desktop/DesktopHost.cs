@@ -1,0 +1,50 @@
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The machine as the game sees it.</summary>
+sealed class DesktopHost : IGameHost, IDisposable
+{
+    const string Title = "ミルハナポリス";
+
+    public DesktopHost(Options options)
+    {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_APP_NAME, Title);
+        if (options.IsOffscreen)
+        {
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
+        }
+        Machine = new(options.DataFolder, options.IsOffscreen);
+        Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
+        Window = new(Title, options.Width, options.Height, options.IsOffscreen);
+        Input = new(Window);
+    }
+
+    public Machine Machine { get; }
+    public HostClock Clock { get; } = new();
+    public SettingsFile Settings { get; }
+    public SdlWindow Window { get; }
+    public SdlInput Input { get; }
+    public AudioMixer Audio { get; } = new();
+    public SkiaImages Images { get; } = new();
+    public SkiaFonts Fonts { get; } = new();
+
+    IGraphicsDevice IGameHost.Graphics => Window.Device;
+    IImageCodec IGameHost.Images => Images;
+    IFontSource IGameHost.Fonts => Fonts;
+    IAudioDevice IGameHost.Audio => Audio;
+    IInputDevice IGameHost.Input => Input;
+    IWindow IGameHost.Window => Window;
+    IHostClock IGameHost.Clock => Clock;
+    ISettingsStore IGameHost.Settings => Settings;
+    IMachine IGameHost.Machine => Machine;
+
+    public void Dispose()
+    {
+        Audio.Dispose();
+        Window.Dispose();
+        SDL_Quit();
+    }
+}

@@ -1,0 +1,291 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>
+/// Draws with OpenGL 3.3. The window's picture is built in a target of its own: it can have fewer pixels than the window,
+/// it outlives the frame for a question drawn over it, and screenshots read it.
+/// </summary>
+sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
+{
+    readonly ConcurrentQueue<Action> released_ = new();
+    readonly Thread thread_ = Thread.CurrentThread;
+    readonly GlTexture white_;
+
+    GlTarget screen_;
+    GlTarget? behind_;
+    GlTarget target_;
+    Matrix4x4 projection_ = Matrix4x4.Identity;
+    RenderState? state_;
+    GlShader? shader_;
+    uint boundTexture_;
+
+    public GlDevice(GL gl, int width, int height)
+    {
+        Gl = gl;
+        MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Dither);
+        white_ = new(this, 1, 1, HostPixelFormat.Argb32);
+        white_.SetPixels(0, 0, 1, 1, [new(255, 255, 255, 255)]);
+        screen_ = new(this, width, height, HostPixelFormat.Rgb24);
+        target_ = screen_;
+        SetTarget(null);
+        Clear(ClearBuffers.Color | ClearBuffers.Depth | ClearBuffers.Stencil, new(0, 0, 0, 1));
+    }
+
+    public GL Gl { get; }
+    public int MaxTextureSize { get; }
+    public bool CanDraw => true;
+    public int ScreenWidth => screen_.Width;
+    public int ScreenHeight => screen_.Height;
+
+    public ITexture CreateTexture(int width, int height, HostPixelFormat format) => new GlTexture(this, width, height, format);
+    public IRenderTarget CreateTarget(int width, int height, HostPixelFormat format) => new GlTarget(this, width, height, format);
+    public IMesh CreateMesh() => new GlMesh(this);
+
+    public IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state) =>
+        new GlShader(this, name, vertexSource, fragmentSource, state);
+
+    public void SetTarget(IRenderTarget? target)
+    {
+        target_ = (GlTarget?)target ?? screen_;
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+        Gl.Viewport(0, 0, (uint)target_.Width, (uint)target_.Height);
+    }
+
+    public void SetViewport(int x, int y, int width, int height) => Gl.Viewport(x, y, (uint)Math.Max(width, 0), (uint)Math.Max(height, 0));
+
+    public void SetProjection(in Matrix4x4 projection) => projection_ = projection;
+
+    public void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0)
+    {
+        // Masks hold for clearing too, so the state that shaders left is set aside.
+        state_ = null;
+        Gl.ColorMask(true, true, true, true);
+        Gl.DepthMask(true);
+        Gl.StencilMask(0xFF);
+        Gl.ClearColor(color.X, color.Y, color.Z, color.W);
+        Gl.ClearDepth((double)depth);
+        Gl.ClearStencil(stencil);
+        var mask = (buffers & ClearBuffers.Color) != 0 ? ClearBufferMask.ColorBufferBit : 0;
+        mask |= (buffers & ClearBuffers.Depth) != 0 ? ClearBufferMask.DepthBufferBit : 0;
+        mask |= (buffers & ClearBuffers.Stencil) != 0 ? ClearBufferMask.StencilBufferBit : 0;
+        Gl.Clear(mask);
+    }
+
+    // Runs for every batch of every frame: no allocation.
+    public void Draw(IMesh mesh, int firstIndex, int indexCount, IShader shader, ITexture? texture, in Matrix4x4 transform)
+    {
+        if (indexCount <= 0)
+            return;
+        var program = (GlShader)shader;
+        Use(program);
+        program.SetMatrices(projection_, transform);
+        ApplyState(program.State);
+        BindTexture(0, (GlTexture?)texture ?? white_);
+        program.BindTextures();
+        ((GlMesh)mesh).Bind();
+        Gl.DrawElements(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)));
+    }
+
+    public void ReadPixels(int x, int y, int width, int height, Span<Rgba32> pixels)
+    {
+        if (pixels.Length < width * height)
+            throw new ArgumentException($"{width} x {height} pixels don't fit into {pixels.Length}.", nameof(pixels));
+        fixed (Rgba32* p = pixels)
+            Gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+    }
+
+    /// <summary>Gives the window's picture another size; what it showed is stretched until the next frame is drawn.</summary>
+    public void ResizeScreen(int width, int height)
+    {
+        if (width == screen_.Width && height == screen_.Height)
+            return;
+        var old = screen_;
+        bool active = target_ == old;
+        screen_ = new(this, width, height, HostPixelFormat.Rgb24);
+        Copy(old, screen_);
+        old.Dispose();
+        SetTarget(active ? null : target_);
+    }
+
+    /// <summary>Copies the finished picture into the window's own buffer.</summary>
+    public void Present(int windowWidth, int windowHeight)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen_.Framebuffer);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        bool scaled = windowWidth != screen_.Width || windowHeight != screen_.Height;
+        Gl.BlitFramebuffer(0, 0, screen_.Width, screen_.Height, 0, 0, windowWidth, windowHeight,
+            ClearBufferMask.ColorBufferBit, scaled ? BlitFramebufferFilter.Linear : BlitFramebufferFilter.Nearest);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+    }
+
+    public DecodedImage ReadScreen()
+    {
+        var pixels = new Rgba32[screen_.Width * screen_.Height];
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, screen_.Framebuffer);
+        ReadPixels(0, 0, screen_.Width, screen_.Height, pixels);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+        return new(screen_.Width, screen_.Height, pixels);
+    }
+
+    /// <summary>Keeps the window's picture so that frames of a question can be drawn over it.</summary>
+    public void KeepScreen()
+    {
+        behind_?.Dispose();
+        behind_ = new(this, screen_.Width, screen_.Height, HostPixelFormat.Rgb24);
+        Copy(screen_, behind_);
+    }
+
+    public void RestoreScreen()
+    {
+        if (behind_ != null)
+            Copy(behind_, screen_);
+    }
+
+    public void DropKeptScreen()
+    {
+        behind_?.Dispose();
+        behind_ = null;
+    }
+
+    /// <summary>What a frame of a question may change and the interrupted drawing relies on.</summary>
+    public (GlTarget Target, Matrix4x4 Projection) SaveDrawing() => (target_, projection_);
+
+    public void RestoreDrawing((GlTarget Target, Matrix4x4 Projection) saved)
+    {
+        SetTarget(saved.Target.IsDisposed ? null : saved.Target);
+        projection_ = saved.Projection;
+    }
+
+    /// <summary>Frees what other threads have disposed since the last frame.</summary>
+    public void FreeReleased()
+    {
+        while (released_.TryDequeue(out var free))
+            free();
+    }
+
+    /// <summary>Runs the deletion now on the UI thread, else before the next frame.</summary>
+    internal void Release(Action free)
+    {
+        if (Thread.CurrentThread == thread_)
+            free();
+        else
+            released_.Enqueue(free);
+    }
+
+    internal void BindTexture(int unit, GlTexture texture)
+    {
+        if (texture.IsDisposed)
+            texture = white_;
+        if (unit == 0 && boundTexture_ == texture.Handle)
+            return;
+        Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
+        if (unit == 0)
+            boundTexture_ = texture.Handle;
+        else
+            Gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
+    internal void ForgetTexture(uint handle)
+    {
+        if (boundTexture_ == handle)
+            boundTexture_ = 0;
+    }
+
+    internal void Use(GlShader shader)
+    {
+        if (shader_ == shader)
+            return;
+        Gl.UseProgram(shader.Handle);
+        shader_ = shader;
+    }
+
+    internal void ForgetShader(GlShader shader)
+    {
+        if (shader_ == shader)
+            shader_ = null;
+    }
+
+    internal void DropTarget(GlTarget target)
+    {
+        if (target_ == target && target != screen_)
+            SetTarget(null);
+    }
+
+    void Copy(GlTarget from, GlTarget to)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Framebuffer);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Framebuffer);
+        Gl.BlitFramebuffer(0, 0, from.Width, from.Height, 0, 0, to.Width, to.Height, ClearBufferMask.ColorBufferBit,
+            from.Width == to.Width && from.Height == to.Height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+    }
+
+    void ApplyState(in RenderState state)
+    {
+        if (state_ == state)
+            return;
+        state_ = state;
+        Gl.ColorMask(state.ColorWrite, state.ColorWrite, state.ColorWrite, state.ColorWrite);
+
+        // Depth is written only while the test is on: 'always' must stay a test.
+        Switch(EnableCap.DepthTest, state.DepthWrite || state.DepthTest != CompareFunction.Always);
+        Gl.DepthMask(state.DepthWrite);
+        Gl.DepthFunc((DepthFunction)ToGl(state.DepthTest));
+
+        Switch(EnableCap.Blend, state.Blend);
+        if (state.Blend)
+        {
+            Gl.BlendEquation(state.BlendOperation == BlendOperation.Add ? BlendEquationModeEXT.FuncAdd : BlendEquationModeEXT.FuncReverseSubtract);
+            Gl.BlendFuncSeparate(ToGl(state.SourceColor), ToGl(state.DestinationColor), ToGl(state.SourceAlpha), ToGl(state.DestinationAlpha));
+        }
+
+        Switch(EnableCap.StencilTest, state.Stencil);
+        if (state.Stencil)
+        {
+            Gl.StencilMask(0xFF);
+            Gl.StencilFunc((StencilFunction)ToGl(state.StencilTest), state.StencilReference, 0xFF);
+            Gl.StencilOp(StencilOp.Keep, StencilOp.Keep, state.StencilReplace ? StencilOp.Replace : StencilOp.Keep);
+        }
+    }
+
+    void Switch(EnableCap what, bool on)
+    {
+        if (on)
+            Gl.Enable(what);
+        else
+            Gl.Disable(what);
+    }
+
+    static GLEnum ToGl(CompareFunction function) => function switch
+    {
+        CompareFunction.LessEqual => GLEnum.Lequal,
+        CompareFunction.NotEqual => GLEnum.Notequal,
+        CompareFunction.Equal => GLEnum.Equal,
+        _ => GLEnum.Always,
+    };
+
+    static BlendingFactor ToGl(BlendFactor factor) => factor switch
+    {
+        BlendFactor.One => BlendingFactor.One,
+        BlendFactor.SourceAlpha => BlendingFactor.SrcAlpha,
+        BlendFactor.OneMinusSourceAlpha => BlendingFactor.OneMinusSrcAlpha,
+        _ => BlendingFactor.Zero,
+    };
+
+    public void Dispose()
+    {
+        FreeReleased();
+        behind_?.Dispose();
+        white_.Dispose();
+        screen_.Dispose();
+        Gl.Dispose();
+    }
+}

@@ -1,0 +1,120 @@
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+unsafe class GlTexture : ITexture
+{
+    readonly GlDevice device_;
+    bool hasMipmaps_;
+
+    public GlTexture(GlDevice device, int width, int height, HostPixelFormat format)
+    {
+        if (width < 1 || height < 1 || width > device.MaxTextureSize || height > device.MaxTextureSize)
+            throw new ArgumentOutOfRangeException(nameof(width), $"A texture of {width} x {height} pixels can't be made (limit {device.MaxTextureSize}).");
+        device_ = device;
+        Width = width;
+        Height = height;
+        Format = format;
+        Handle = device.Gl.GenTexture();
+        device.BindTexture(0, this);
+
+        // The small formats only ever spared memory that this machine has.
+        var stored = format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444 ? InternalFormat.Rgba8 : InternalFormat.Rgb8;
+        device.Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        ApplyFilter();
+        ApplyWrap();
+    }
+
+    public uint Handle { get; }
+    public int Width { get; }
+    public int Height { get; }
+    public HostPixelFormat Format { get; }
+    public bool IsDisposed { get; private set; }
+
+    public TextureFilter Filter
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            device_.BindTexture(0, this);
+            ApplyFilter();
+        }
+    }
+
+    public TextureWrap Wrap
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            device_.BindTexture(0, this);
+            ApplyWrap();
+        }
+    }
+
+    public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<Rgba32> pixels)
+    {
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        if (x < 0 || y < 0 || width < 0 || height < 0 || x + width > Width || y + height > Height)
+            throw new ArgumentOutOfRangeException(nameof(x), $"{x}, {y}, {width} x {height} lies outside of {Width} x {Height}.");
+        if (pixels.Length < width * height)
+            throw new ArgumentException($"{width} x {height} pixels are more than {pixels.Length}.", nameof(pixels));
+        device_.BindTexture(0, this);
+        fixed (Rgba32* p = pixels)
+            device_.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        if (hasMipmaps_)
+            device_.Gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    public void GetPixels(Span<Rgba32> pixels)
+    {
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        if (pixels.Length < Width * Height)
+            throw new ArgumentException($"{Width} x {Height} pixels don't fit into {pixels.Length}.", nameof(pixels));
+        device_.BindTexture(0, this);
+        fixed (Rgba32* p = pixels)
+            device_.Gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+    }
+
+    void ApplyFilter()
+    {
+        hasMipmaps_ = Filter == TextureFilter.Trilinear;
+        if (hasMipmaps_)
+            device_.Gl.GenerateMipmap(TextureTarget.Texture2D);
+        Set(TextureParameterName.TextureMinFilter, Filter switch
+        {
+            TextureFilter.Point => GLEnum.Nearest,
+            TextureFilter.Bilinear => GLEnum.Linear,
+            _ => GLEnum.LinearMipmapLinear,
+        });
+        Set(TextureParameterName.TextureMagFilter, Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
+    }
+
+    void ApplyWrap()
+    {
+        var wrap = Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        Set(TextureParameterName.TextureWrapS, wrap);
+        Set(TextureParameterName.TextureWrapT, wrap);
+    }
+
+    void Set(TextureParameterName name, GLEnum value) => device_.Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+
+    public void Dispose()
+    {
+        if (IsDisposed)
+            return;
+        IsDisposed = true;
+        device_.Release(Free);
+    }
+
+    protected virtual void Free()
+    {
+        device_.ForgetTexture(Handle);
+        device_.Gl.DeleteTexture(Handle);
+    }
+}

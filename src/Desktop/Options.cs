@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>What the command line asks of the host; the game knows nothing of it.</summary>
+sealed record Options
+{
+    public const string Help = """
+        Usage: ./play [options]
+
+          --data DIR      keeps saves and settings in DIR
+          --size WxH      size of the window (1280x800)
+          --offscreen     draws into memory, without display and sound card
+          --steps N       ends after N frames
+          --fast          doesn't wait between frames: the game's clock jumps ahead instead
+          --script FILE   plays the commands of FILE, then ends
+          --help          shows this text
+
+        Script commands, one a line; "#" begins a comment. Points are pixels from the upper left corner.
+
+          wait N                     lets N frames pass
+          tap X Y                    presses and releases a point
+          drag X Y X2 Y2 [N]         draws a finger along within N frames (10)
+          press X Y [FINGER]         puts a finger down (0 is the mouse)
+          move X Y [FINGER]          moves it
+          release [FINGER]           lifts it
+          wheel N [X Y]              turns the wheel by N notches, at a point
+          key NAME                   presses and releases a key: Escape, Return, A, F1, UpArrow ...
+          keydown NAME, keyup NAME   holds a key, lets it go
+          text TEXT                  types the rest of the line
+          answer TEXT                answers the next question: ok, cancel, yes, no or the text asked for
+          resize W H                 changes the size of the window
+          clock TIME                 sets the clock (2026-12-24T18:30:00+09:00), or moves it (+90 seconds)
+          seed N                     makes random numbers the same at every run
+          shot FILE                  writes the next picture as PNG
+          quit                       ends the program
+        """;
+
+    public string? DataFolder { get; private init; }
+    public string? ScriptFile { get; private init; }
+    public int Width { get; private init; } = 1280;
+    public int Height { get; private init; } = 800;
+    public int Steps { get; private init; }
+    public bool IsOffscreen { get; private init; }
+    public bool IsFast { get; private init; }
+    public bool IsHelp { get; private init; }
+
+    public static Options Parse(string[] arguments)
+    {
+        var options = new Options();
+        for (int i = 0; i < arguments.Length; i++)
+        {
+            string name = arguments[i];
+            string Next() => ++i < arguments.Length ? arguments[i] : throw new HostException($"{name} needs a value. See --help.");
+            options = name switch
+            {
+                "--data" => options with { DataFolder = Next() },
+                "--script" => options with { ScriptFile = Next() },
+                "--steps" => options with { Steps = ParseNumber(name, Next()) },
+                "--size" => options.WithSize(Next()),
+                "--offscreen" => options with { IsOffscreen = true },
+                "--fast" => options with { IsFast = true },
+                "--help" or "-h" => options with { IsHelp = true },
+                _ => throw new HostException($"Unknown option {name}. See --help."),
+            };
+        }
+        return options;
+    }
+
+    Options WithSize(string size)
+    {
+        string[] sides = size.Split('x');
+        return sides.Length == 2
+            ? this with { Width = ParseNumber("--size", sides[0]), Height = ParseNumber("--size", sides[1]) }
+            : throw new HostException($"--size {size}: write it like 1280x800.");
+    }
+
+    static int ParseNumber(string name, string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) && value is > 0
+            ? value
+            : throw new HostException($"{name} {text}: a whole number above 0 is needed.");
+}

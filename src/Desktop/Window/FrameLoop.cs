@@ -1,0 +1,170 @@
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Drives the application: input, then its steps, then the picture, at the pace that it asks for.</summary>
+sealed unsafe class FrameLoop
+{
+    const int MinimisedPause = 50;
+
+    readonly DesktopHost host_;
+    readonly SdlWindow window_;
+    readonly ScriptPlayer? script_;
+    readonly Options options_;
+    long frameStart_ = Stopwatch.GetTimestamp();
+    int frames_;
+    bool isPaused_;
+    bool isClosedByPlayer_;
+    IApplicationRoot? application_;
+
+    public FrameLoop(DesktopHost host, Options options, ScriptPlayer? script)
+    {
+        host_ = host;
+        window_ = host.Window;
+        options_ = options;
+        script_ = script;
+        window_.QuestionFrames = RunQuestion;
+    }
+
+    public void Run(IApplicationRoot application)
+    {
+        application.Awake();
+        application.Start();
+        application_ = application;
+        while (!window_.IsClosing)
+        {
+            BeginFrame();
+            if (isPaused_)
+            {
+                SDL_Delay(MinimisedPause);
+                continue;
+            }
+            application.Update();
+            application.LateUpdate();
+            window_.Device.SetTarget(null);
+            application.OnPreRender();
+            application.OnGUI(GuiEventKind.Layout);
+            if (host_.Input.HasKeyEvent)
+                application.OnGUI(GuiEventKind.Key);
+            if (host_.Input.PointerEvent is { } pointer)
+                application.OnGUI(pointer);
+            application.OnGUI(GuiEventKind.Repaint);
+            EndFrame();
+        }
+        // A phone pauses an application before it ends it, and that is when a game saves.
+        if (isClosedByPlayer_ && !isPaused_)
+            application.OnApplicationPause(true);
+        application.OnApplicationQuit();
+    }
+
+    /// <summary>Frames for a question: the caller draws and answers, the application stands still.</summary>
+    bool RunQuestion(Func<bool> frame)
+    {
+        var device = window_.Device;
+        var saved = device.SaveDrawing();
+        device.KeepScreen();
+        try
+        {
+            while (!window_.IsClosing)
+            {
+                BeginFrame();
+                device.SetTarget(null);
+                device.RestoreScreen();
+                bool finished = frame();
+                EndFrame();
+                if (finished)
+                    return true;
+            }
+            return false;
+        }
+        finally
+        {
+            device.RestoreScreen();
+            device.DropKeptScreen();
+            device.RestoreDrawing(saved);
+        }
+    }
+
+    void BeginFrame()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            Handle(e);
+        script_?.BeginFrame();
+        window_.Device.FreeReleased();
+        host_.Input.NextFrame((double)host_.Clock.MonotonicTicks / host_.Clock.MonotonicFrequency);
+    }
+
+    void EndFrame()
+    {
+        script_?.EndFrame();
+        window_.Present();
+        frames_++;
+        if (options_.Steps > 0 && frames_ >= options_.Steps)
+            window_.Quit();
+        KeepPace();
+    }
+
+    void KeepPace()
+    {
+        var length = TimeSpan.FromSeconds(1.0 / Math.Clamp(window_.TargetFrameRate, 1, 1000));
+        var rest = length - Stopwatch.GetElapsedTime(frameStart_);
+        if (rest > TimeSpan.Zero)
+        {
+            if (options_.IsFast)
+                host_.Clock.Skip(rest);
+            else
+                SDL_DelayPrecise((ulong)(rest.TotalMilliseconds * 1_000_000));
+        }
+        frameStart_ = Stopwatch.GetTimestamp();
+    }
+
+    void Handle(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                isClosedByPlayer_ = true;
+                window_.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                window_.ReadSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                SetPaused(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                SetPaused(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                SetFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                host_.Input.ReleaseAll();
+                SetFocus(false);
+                break;
+            default:
+                host_.Input.Handle(e);
+                break;
+        }
+    }
+
+    void SetPaused(bool paused)
+    {
+        if (isPaused_ == paused)
+            return;
+        isPaused_ = paused;
+        application_?.OnApplicationPause(paused);
+    }
+
+    void SetFocus(bool focused)
+    {
+        // Off the screen nobody looks: the program counts as watched.
+        if (options_.IsOffscreen || window_.IsFocused == focused)
+            return;
+        window_.IsFocused = focused;
+        application_?.OnApplicationFocus(focused);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The window with its OpenGL context. Sizes and positions that it gives out are drawn pixels.</summary>
+sealed unsafe class SdlWindow : IWindow, IDisposable
+{
+    const int SmallestWidth = 320, SmallestHeight = 240;
+    const float PointsPerInch = 96;
+
+    readonly SDL_GLContextState* context_;
+    (int Width, int Height)? renderSize_;
+    string title_;
+
+    public SdlWindow(string title, int width, int height, bool isOffscreen)
+    {
+        title_ = title;
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE));
+        // Depth and stencil belong to the targets; the window only shows a finished picture.
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0));
+        Handle = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Check(Handle != null);
+        context_ = SDL_GL_CreateContext(Handle);
+        Check(context_ != null);
+        SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
+        HasVerticalSync = !isOffscreen && SDL_GL_SetSwapInterval(1);
+        IsFocused = true;
+        ReadSize();
+        Device = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)), PixelWidth, PixelHeight);
+    }
+
+    public SDL_Window* Handle { get; }
+    public GlDevice Device { get; }
+    public bool HasVerticalSync { get; }
+
+    /// <summary>The window's own pixels, whatever is drawn.</summary>
+    public int PixelWidth { get; private set; }
+    public int PixelHeight { get; private set; }
+
+    public int Width => Device.ScreenWidth;
+    public int Height => Device.ScreenHeight;
+    public float Dpi => PointsPerInch * Math.Max(SDL_GetWindowDisplayScale(Handle), 1);
+    public bool IsFocused { get; internal set; }
+    public int TargetFrameRate { get; set; } = 60;
+    public bool IsClosing { get; private set; }
+
+    /// <summary>Set by the frame loop: it alone can run frames.</summary>
+    internal Func<Func<bool>, bool>? QuestionFrames { get; set; }
+    internal Queue<string> Answers { get; } = new();
+
+    public string Title
+    {
+        get => title_;
+        set => SDL_SetWindowTitle(Handle, title_ = value);
+    }
+
+    public bool IsFullscreen
+    {
+        get;
+        set
+        {
+            if (field != value && SDL_SetWindowFullscreen(Handle, value))
+                field = value;
+        }
+    }
+
+    public void Quit() => IsClosing = true;
+
+    public bool RunFramesUntil(Func<bool> frame) => QuestionFrames != null && QuestionFrames(frame);
+
+    public string? TakeAnswer() => Answers.TryDequeue(out string? answer) ? answer : null;
+
+    public bool SetRenderSize(int width, int height)
+    {
+        if (width < SmallestWidth / 2 || height < SmallestHeight / 2 || width > PixelWidth || height > PixelHeight)
+            return false;
+        renderSize_ = width == PixelWidth && height == PixelHeight ? null : (width, height);
+        Device.ResizeScreen(width, height);
+        return true;
+    }
+
+    public void Resize(int width, int height)
+    {
+        SDL_SetWindowSize(Handle, width, height);
+        SDL_SyncWindow(Handle);
+        ReadSize();
+    }
+
+    /// <summary>Takes over the window's size. A spared resolution keeps its share of the new size.</summary>
+    public void ReadSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        (width, height) = (Math.Max(width, 1), Math.Max(height, 1));
+        if (width == PixelWidth && height == PixelHeight)
+            return;
+        if (renderSize_ is { } size)
+            renderSize_ = (Math.Max(size.Width * width / PixelWidth, 1), Math.Max(size.Height * height / PixelHeight, 1));
+        (PixelWidth, PixelHeight) = (width, height);
+        if (Device != null!)
+            Device.ResizeScreen(renderSize_?.Width ?? width, renderSize_?.Height ?? height);
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public void Present()
+    {
+        Device.Present(PixelWidth, PixelHeight);
+        SDL_GL_SwapWindow(Handle);
+    }
+
+    /// <summary>From the system's points, counted from the upper left corner.</summary>
+    public Vector2 ToPixels(float x, float y)
+    {
+        int width, height;
+        SDL_GetWindowSize(Handle, &width, &height);
+        return new(x * Width / Math.Max(width, 1), Height - y * Height / Math.Max(height, 1));
+    }
+
+    /// <summary>Into the system's points, counted from the upper left corner.</summary>
+    public SDL_Rect ToPoints(int x, int y, int width, int height)
+    {
+        int pointWidth, pointHeight;
+        SDL_GetWindowSize(Handle, &pointWidth, &pointHeight);
+        return new()
+        {
+            x = x * pointWidth / Width,
+            y = (Height - y - height) * pointHeight / Height,
+            w = width * pointWidth / Width,
+            h = height * pointHeight / Height,
+        };
+    }
+
+    static void Check(bool done)
+    {
+        if (!done)
+            throw new HostException($"The window can't be opened: {SDL_GetError()}. OpenGL 3.3 is needed.");
+    }
+
+    public void Dispose()
+    {
+        Device.Dispose();
+        SDL_GL_DestroyContext(context_);
+        SDL_DestroyWindow(Handle);
+    }
+}
