@@ -145,6 +145,9 @@ sealed unsafe class FrameLoop
                 host_.Input.ReleaseAll();
                 SetFocus(false);
                 break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11 && !e.key.repeat:
+                window_.IsFullscreen = !window_.IsFullscreen;
+                break;
             default:
                 host_.Input.Handle(e);
                 break;

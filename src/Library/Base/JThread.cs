@@ -99,12 +99,12 @@ public class JThread
         }
     }
 
-    /// <summary>Sleeps, then ends the thread when the program is closing. Only the low 32 bits count; a negative time is no pause.</summary>
+    /// <summary>Sleeps, then ends a worker when the program is closing; the UI thread goes on. Only the low 32 bits count; a negative time is no pause.</summary>
     public static void Sleep(long millis)
     {
         // The platform takes −1 for "for ever": a time computed a moment too late must not stop its thread.
         Thread.Sleep(Math.Max((int)millis, 0));
-        if (abort_)
+        if (abort_ && !IsUIThread)
             throw new JThreadAbortException();
     }
 

@@ -2,6 +2,27 @@ namespace VeltaLibrary;
 
 public abstract partial class IApplication
 {
+    const int BootErrorTime = 3001;
+    const int MetricsInterval = 1001;
+    const int BalloonFrame = 5;
+    const int TouchOffsetFrames = 19;
+
+    int totalFrames_;
+    int delayQuitFrames_;
+    long bootErrorBeginTime_;
+    long renderBeginTime_;
+    long renderTime_;
+    long updateTime_;
+    long lastUpdateDisplayMetrics_;
+    long measureCPUTime_;
+    bool rendering_;
+    bool update_;
+    string advertisingId_ = "";
+    bool updateAdvertisingId_;
+    bool updatePortraitSize_ = true;
+    Size portraitSize_ = Size.Null;
+    int lastScreenHeight_;
+
     /// <summary>Fired at the end of each update step. Handlers may come and go on any thread.</summary>
     public event EventHandler? Updated;
 
@@ -14,20 +35,158 @@ public abstract partial class IApplication
 
     public void RemoveUpdatedEvent(EventHandler handler) => Updated -= handler;
 
-    /// <summary>Asks for a render resolution in percent of the screen.</summary>
-    public void SetResolutionScaleRatio(float percent) => throw new NotImplementedException();
+    void IApplicationRoot.Update()
+    {
+        long now = JSystem.CurrentTimeMillis();
+        if (bootError_ != null)
+        {
+            if (bootErrorBeginTime_ == 0)
+                bootErrorBeginTime_ = now;
+            if (now - bootErrorBeginTime_ >= BootErrorTime)
+                TerminateCheck(true);
+            return;
+        }
+        Profiler.FrameUpdate();
+        Profiler.BeginSample("Update");
+        try
+        {
+            UpdateFrame();
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+            throw;
+        }
+        finally
+        {
+            Profiler.EndSample();
+        }
+    }
 
-    public void UpdateResolution() => throw new NotImplementedException();
-    public float GetResolutionScaleRatio() => throw new NotImplementedException();
-    public float GetHalfResolutionScaleRatio() => throw new NotImplementedException();
+    void UpdateFrame()
+    {
+        WatchScreenHeight();
+        XboxManager.Update();
+        Canvas.GetInstance().Update();
+        KInput.Update();
+        Trophy.Update();
+        if (splash_ == null && CheckPadShortcuts())
+            return;
 
-    void IApplicationRoot.Awake() => throw new NotImplementedException();
-    void IApplicationRoot.Start() => throw new NotImplementedException();
-    void IApplicationRoot.Update() => throw new NotImplementedException();
-    void IApplicationRoot.LateUpdate() => throw new NotImplementedException();
-    void IApplicationRoot.OnPreRender() => throw new NotImplementedException();
-    void IApplicationRoot.OnGUI(GuiEventKind kind) => throw new NotImplementedException();
-    void IApplicationRoot.OnApplicationPause(bool paused) => throw new NotImplementedException();
-    void IApplicationRoot.OnApplicationFocus(bool focused) => throw new NotImplementedException();
-    void IApplicationRoot.OnApplicationQuit() => throw new NotImplementedException();
+        measureCPUTime_ = JSystem.CurrentTimeMillis();
+        WatchEarlyHeight();
+        if (splash_ == null && updateAdvertisingId_ && VeltaPlugin.CheckAdvertisingId() is 0 or 1)
+        {
+            advertisingId_ = VeltaPlugin.GetAdvertisingId();
+            updateAdvertisingId_ = false;
+        }
+        if (delayQuitFrames_ >= 1)
+        {
+            if (delayQuitFrames_ == 1)
+                QuitHost();
+            else
+                delayQuitFrames_--;
+            return;
+        }
+        if (TerminateCheck(false))
+            return;
+        if (Config.DEBUG && Config.Platform == Platforms.Android && GameHost.Current.Input.GetKeyDown(HostKey.Q))
+            Language.TranslateEnable = !Language.TranslateEnable;
+        if (Config.NEXA_EDITOR && isPause_)
+            return;
+
+        Image.asyncImageTime_ = 0;
+        UpdateResolution();
+        totalFrames_++;
+        commonFramesUpdate_ = true;
+        update_ = true;
+        long start = JSystem.CurrentTimeMillis();
+        if (start - lastUpdateDisplayMetrics_ >= MetricsInterval && FepPanel.current_ == null)
+        {
+            DisplayMetrics.Update();
+            lastUpdateDisplayMetrics_ = start;
+        }
+        try
+        {
+            DoFrameWork();
+        }
+        catch (Exception e)
+        {
+            Error(e);
+        }
+        update_ = false;
+        if (Config.USE_STEAM)
+            SteamInputManager.Update();
+        updateTime_ = JSystem.CurrentTimeMillis() - start;
+    }
+
+    void DoFrameWork()
+    {
+        if (splash_ == null)
+        {
+            if (totalFrames_ >= BalloonFrame && !Balloon.HasTemplate())
+                Balloon.MakeTemplate();
+            SoundPlayer.UpdateJingle();
+            ExecuteUIMethods();
+            ExecuteUpdateMethods();
+            OnUpdate();
+        }
+        Updated?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>Notices a status bar that has vanished without full-screen mode.</summary>
+    void WatchScreenHeight()
+    {
+        int width = GameHost.Current.Window.Width, height = GameHost.Current.Window.Height;
+        bool isPortrait = width < height;
+        if (isPortrait && updatePortraitSize_)
+        {
+            if (!Canvas.GetInstance().IsFullscreen())
+                portraitSize_ = new(width, height);
+            return;
+        }
+        if (!isPortrait)
+        {
+            updatePortraitSize_ = false;
+            return;
+        }
+        if (portraitSize_ != Size.Null && portraitSize_.Height < height && !Canvas.GetInstance().IsFullscreen())
+            IsIllegalHiddenStatusBar = true;
+    }
+
+    void WatchEarlyHeight()
+    {
+        int height = GameHost.Current.Window.Height;
+        if (lastScreenHeight_ == 0)
+            lastScreenHeight_ = height;
+        if (lastScreenHeight_ == height || totalFrames_ > TouchOffsetFrames)
+            return;
+        TouchOffset = true;
+        lastScreenHeight_ = height;
+    }
+
+    void IApplicationRoot.LateUpdate()
+    {
+        if (bootError_ != null)
+            return;
+        try
+        {
+            if (TerminateCheck(false))
+                return;
+            UpdateResolution();
+            if (splash_ == null)
+                ExecuteUIMethods();
+            if (TerminateCheck(false))
+                return;
+            if (Config.NEXA_EDITOR && GetFormManager() is { pause_: true } forms && GameHost.Current.Input.GetKeyDown(HostKey.KeypadPlus))
+                forms.FrameAdvance();
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+            throw;
+        }
+    }
+
+    void IApplicationRoot.OnPreRender() => renderBeginTime_ = JSystem.CurrentTimeMillis();
 }

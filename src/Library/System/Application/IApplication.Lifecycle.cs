@@ -2,19 +2,171 @@ namespace VeltaLibrary;
 
 public abstract partial class IApplication
 {
-    public void Terminate() => throw new NotImplementedException();
+    const int BrowserQuitFrames = 3;
+
+    bool hasQuit_;
+
+    public bool IsTermination() => termination_;
+    public bool Visibe() => visible_;
+    public bool HasWindowFocus() => isFocus_;
+    public bool Focus() => visible_ && isFocus_;
+
+    /// <summary>Called before something blocks the screen: the frame-rate catch-up starts afresh after it.</summary>
+    public void Deactivate() => GetFormManager()?.Deactivate();
+
+    void IApplicationRoot.OnApplicationFocus(bool focused) => Guard(() => ChangeFocus(focused));
+
+    void ChangeFocus(bool focused)
+    {
+        if (bootError_ != null || Config.NEXA_EDITOR && !focused)
+            return;
+        isFocus_ = focused;
+        if (focused)
+        {
+            OnRestart();
+            visible_ = true;
+            return;
+        }
+        visible_ = false;
+        Deactivate();
+        OnStop();
+        SoundPlayer.Suspend();
+    }
+
+    void IApplicationRoot.OnApplicationPause(bool paused)
+    {
+        if (bootError_ != null)
+            return;
+        isPause_ = paused;
+        Guard(paused ? Pause : Resume);
+    }
+
+    void Pause()
+    {
+        NotifyManager.instance_?.DoNotify();
+        VeltaPlugin.SetNotificationBackground(true);
+        FormManagerBase.ProcessEvent(AppEventType.Hidden);
+        CallForms(FormManagerBase.CallMethodType.Suspend);
+        Deactivate();
+        OnSuspend();
+    }
+
+    void Resume()
+    {
+        NotifyManager.instance_?.DoCancel();
+        VeltaPlugin.SetNotificationBackground(false);
+        FormManagerBase.ProcessEvent(AppEventType.Resume);
+        AnalyticsTracker.DispatchPageView();
+        CallForms(FormManagerBase.CallMethodType.Resume);
+        if (VeltaAccount.IsOpendLoginPage)
+            VeltaAccount.Resume();
+        OnResume();
+        StartAsyncConnectThread();
+        ClockTime.UpdateServerTime();
+    }
+
+    /// <summary>From the top of the stack down; a form that fails doesn't stop the others.</summary>
+    void CallForms(FormManagerBase.CallMethodType type)
+    {
+        if (GetFormManager() is not { } forms)
+            return;
+        for (int i = forms.GetFormsNum() - 1; i >= 0; i--)
+        {
+            try
+            {
+                if (forms.GetForm(i) is { } form)
+                    forms.DoMethod(form, type);
+            }
+            catch (Exception e)
+            {
+                Log.Info(e);
+            }
+        }
+    }
+
+    void IApplicationRoot.OnApplicationQuit() => Guard(() =>
+    {
+        NotifyManager.instance_?.DoNotify();
+        VeltaPlugin.SetNotificationBackground(true);
+        FormManagerBase.ProcessEvent(AppEventType.Exit);
+        XboxManager.Finish();
+        OnDestroy();
+        VeltaPlugin.Finish();
+        WaitForSaves();
+    });
+
+    /// <summary>Ends the library once; the host goes on until the form stack is empty.</summary>
+    public void Terminate()
+    {
+        if (termination_)
+            return;
+        termination_ = true;
+        // From here on workers end at their next pause: none may do so inside a save.
+        WaitForSaves();
+        JThread.abort_ = true;
+        if (GetFormManager() is { } forms && forms.GetFormsNum() > 0)
+            forms.RemoveAllForms();
+        FormManagerBase.ProcessEvent(AppEventType.Exit);
+        VeltaBase.GetInstance()?.Finish();
+        ClockTime.Destroy();
+    }
 
     /// <summary>Quits the host once the form stack is empty, or at once when forced.</summary>
     /// <returns>True when the application is ending now.</returns>
-    public bool TerminateCheck(bool force) => throw new NotImplementedException();
+    public bool TerminateCheck(bool force)
+    {
+        if (!TerminateCheckEnable || !force && GetFormManager() is { } forms && forms.GetFormsNum() > 0 || delayQuitFrames_ >= 1)
+            return false;
+        Terminate();
+        // A browser that has just been opened needs a moment to start.
+        if (totalFrames_ == Canvas.GetInstance().lastOpenBrowserFrame_)
+            delayQuitFrames_ = BrowserQuitFrames;
+        else
+            QuitHost();
+        return true;
+    }
 
     /// <summary>Shows the exception and ends the application.</summary>
-    public void Error(Exception exception) => throw new NotImplementedException();
+    public void Error(Exception exception)
+    {
+        if (Config.DEBUG)
+            Log.Info(exception);
+        GameHost.Current.Machine.WriteLog(exception.ToString());
+        var dialog = new Dialog(Dialog.DIALOG_ERROR, "ｴﾗｰ");
+        dialog.SetText(exception.ToString());
+        if (Config.GUI_DIALOG)
+        {
+            dialog.Show(_ => Terminate());
+            return;
+        }
+        dialog.ShowSelection();
+        Terminate();
+    }
 
-    public void Gameover() => throw new NotImplementedException();
-    public void Deactivate() => throw new NotImplementedException();
-    public bool IsTermination() => throw new NotImplementedException();
-    public bool Visibe() => throw new NotImplementedException();
-    public bool HasWindowFocus() => throw new NotImplementedException();
-    public bool Focus() => throw new NotImplementedException();
+    /// <summary>Ends the game. Consoles, which may not end a program, show a screen instead; there is none here.</summary>
+    public void Gameover() => Terminate();
+
+    void QuitHost()
+    {
+        if (hasQuit_)
+            return;
+        hasQuit_ = true;
+        GameHost.Current.Window.Quit();
+    }
+
+    /// <summary>Lets a save that is being written come to its end, for some seconds at most.</summary>
+    protected virtual void WaitForSaves() { }
+
+    static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+            throw;
+        }
+    }
 }

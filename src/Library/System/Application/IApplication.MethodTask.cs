@@ -16,5 +16,15 @@ public abstract partial class IApplication
         public MethodTask(Action method) => method2 = method;
 
         public MethodTask(UIMethod method) => method1 = method;
+
+        internal Delegate? Method => (Delegate?)method1 ?? method2;
+
+        internal void Run()
+        {
+            if (method1 != null)
+                result = method1();
+            else
+                method2?.Invoke();
+        }
     }
 }

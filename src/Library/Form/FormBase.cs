@@ -1,0 +1,11 @@
+namespace VeltaLibrary;
+
+/// <summary>A screen or window on the form stack.</summary>
+public partial class FormBase
+{
+    /// <summary>Says which screen this is; the game gives out the numbers.</summary>
+    public int id_;
+
+    public int formProcMode_;
+    public FormManagerBase? formManager_;
+}

@@ -1,0 +1,173 @@
+namespace VeltaLibrary;
+
+/// <summary>
+/// Draws plain areas and lines of text straight on the host's device, in pixels from the upper left corner:
+/// for what must be seen before the drawing core is ready, or when it has failed.
+/// </summary>
+public sealed class PlainPainter : IDisposable
+{
+    const string VertexSource = """
+        #version 330 core
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec2 texCoord;
+        layout(location = 2) in vec4 color;
+        uniform mat4 projection;
+        uniform mat4 transform;
+        out vec2 uv;
+        out vec4 tint;
+        void main()
+        {
+            uv = texCoord;
+            tint = color;
+            gl_Position = projection * transform * vec4(position, 1.0);
+        }
+        """;
+
+    const string FragmentSource = """
+        #version 330 core
+        uniform sampler2D mainTexture;
+        in vec2 uv;
+        in vec4 tint;
+        out vec4 result;
+        void main()
+        {
+            result = texture(mainTexture, uv) * tint;
+        }
+        """;
+
+    static readonly int[] quad_ = [0, 1, 2, 0, 2, 3];
+
+    readonly IGraphicsDevice device_ = GameHost.Current.Graphics;
+    readonly IHostFont font_;
+    readonly IMesh mesh_;
+    readonly IShader shader_;
+    readonly Dictionary<(string, float, HostFontStyle), ITexture?> lines_ = [];
+
+    public PlainPainter(string language = "ja")
+    {
+        font_ = GameHost.Current.Fonts.GetDefault(language);
+        mesh_ = device_.CreateMesh();
+        mesh_.SetIndices(quad_);
+        shader_ = device_.CreateShader("Plain", VertexSource, FragmentSource, new RenderState
+        {
+            DepthWrite = false,
+            DepthTest = CompareFunction.Always,
+            Blend = true,
+            SourceColor = BlendFactor.SourceAlpha,
+            DestinationColor = BlendFactor.OneMinusSourceAlpha,
+            DestinationAlpha = BlendFactor.OneMinusSourceAlpha,
+        });
+        Begin();
+    }
+
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>Takes over the window's size; call it first in every frame.</summary>
+    public void Begin()
+    {
+        Width = GameHost.Current.Window.Width;
+        Height = GameHost.Current.Window.Height;
+        device_.SetTarget(null);
+        device_.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, Width, Height, 0, -1, 1));
+    }
+
+    public void Fill(float x, float y, float width, float height, Rgba32 color) => Fill(x, y, width, height, color, color);
+
+    /// <summary>Fills an area with a run from one colour at its top to another at its bottom.</summary>
+    public void Fill(float x, float y, float width, float height, Rgba32 top, Rgba32 bottom) =>
+        Draw(null, new(x, y), new(x + width, y), new(x + width, y + height), new(x, y + height), top, bottom);
+
+    /// <summary>Fills a four-sided area.</summary>
+    public void FillShape(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rgba32 color) => Draw(null, a, b, c, d, color, color);
+
+    public float Measure(string text, float size, HostFontStyle style = HostFontStyle.Normal) => font_.Measure(text, size, style);
+
+    public float GetLineHeight(float size) => font_.GetLineHeight(size, HostFontStyle.Normal);
+
+    /// <summary>Writes one line with its upper left corner at the point.</summary>
+    public void Line(string text, float x, float y, float size, Rgba32 color, HostFontStyle style = HostFontStyle.Normal)
+    {
+        if (!lines_.TryGetValue((text, size, style), out var texture))
+            lines_[(text, size, style)] = texture = Render(text, size, style);
+        if (texture == null)
+            return;
+        (x, y) = (MathF.Round(x), MathF.Round(y));
+        float right = x + texture.Width, bottom = y + texture.Height;
+        Draw(texture, new(x, y), new(right, y), new(right, bottom), new(x, bottom), color, color);
+    }
+
+    /// <summary>Writes a text with line breaks, broken where it is too wide.</summary>
+    public void Text(string text, float x, float y, float size, Rgba32 color, float width)
+    {
+        foreach (string line in Wrap(text, size, width))
+        {
+            if (y > Height)
+                return;
+            Line(line, x, y, size, color);
+            y += GetLineHeight(size);
+        }
+    }
+
+    /// <summary>Cuts a text into lines no wider than the width, after blanks where there are some.</summary>
+    public List<string> Wrap(string text, float size, float width)
+    {
+        var lines = new List<string>();
+        foreach (string paragraph in text.Replace("\r", "").Split('\n'))
+        {
+            string rest = paragraph;
+            while (rest.Length > 0 && Measure(rest, size) > width)
+            {
+                int fit = FindFit(rest, size, width);
+                int blank = rest.LastIndexOf(' ', fit - 1);
+                int cut = blank > fit / 2 ? blank + 1 : fit;
+                lines.Add(rest[..cut].TrimEnd());
+                rest = rest[cut..];
+            }
+            lines.Add(rest);
+        }
+        return lines;
+    }
+
+    int FindFit(string text, float size, float width)
+    {
+        int least = 1, most = text.Length;
+        while (least < most)
+        {
+            int middle = (least + most + 1) / 2;
+            if (font_.Measure(text.AsSpan(0, middle), size, HostFontStyle.Normal) <= width)
+                least = middle;
+            else
+                most = middle - 1;
+        }
+        return least < text.Length && char.IsLowSurrogate(text[least]) ? least + 1 : least;
+    }
+
+    ITexture? Render(string text, float size, HostFontStyle style)
+    {
+        if (font_.Render(text, size, style) is not { } image)
+            return null;
+        var texture = device_.CreateTexture(image.Width, image.Height, HostPixelFormat.Argb32);
+        texture.SetPixels(0, 0, image.Width, image.Height, image.Pixels);
+        return texture;
+    }
+
+    void Draw(ITexture? texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rgba32 top, Rgba32 bottom)
+    {
+        mesh_.SetVertices([
+            new() { Position = new(a, 0), TexCoord = new(0, 1), Color = top },
+            new() { Position = new(b, 0), TexCoord = new(1, 1), Color = top },
+            new() { Position = new(c, 0), TexCoord = new(1, 0), Color = bottom },
+            new() { Position = new(d, 0), TexCoord = new(0, 0), Color = bottom },
+        ]);
+        device_.Draw(mesh_, 0, quad_.Length, shader_, texture, Matrix4x4.Identity);
+    }
+
+    public void Dispose()
+    {
+        foreach (var texture in lines_.Values)
+            texture?.Dispose();
+        mesh_.Dispose();
+        shader_.Dispose();
+    }
+}

@@ -1,0 +1,130 @@
+namespace VeltaLibrary;
+
+/// <summary>The question box of a machine that has none of its own: drawn over the game, which stands still until it is answered.</summary>
+sealed class PlatformDialog : IDisposable
+{
+    static readonly Rgba32 shade_ = new(20, 30, 40, 130), edge_ = new(92, 64, 51, 255), paper_ = new(255, 250, 236, 255);
+    static readonly Rgba32 ink_ = new(70, 50, 40, 255), white_ = new(255, 255, 255, 255);
+    static readonly Rgba32 buttonTop_ = new(126, 190, 88, 255), buttonBottom_ = new(88, 156, 62, 255);
+    static readonly Rgba32 chosenTop_ = new(250, 178, 74, 255), chosenBottom_ = new(232, 140, 40, 255);
+
+    readonly PlainPainter painter_ = new();
+    readonly string title_;
+    readonly string message_;
+    readonly string[] labels_;
+    readonly int[] codes_;
+    int chosen_;
+
+    PlatformDialog(int type, string title, string message, string? buttons)
+    {
+        title_ = title;
+        message_ = message;
+        string usual = type switch { Dialog.DIALOG_YESNO => "はい,いいえ", Dialog.DIALOG_YESNOCANCEL => "はい,いいえ,中止", _ => "了解" };
+        codes_ = type switch
+        {
+            Dialog.DIALOG_YESNO => [Dialog.BUTTON_YES, Dialog.BUTTON_NO],
+            Dialog.DIALOG_YESNOCANCEL => [Dialog.BUTTON_YES, Dialog.BUTTON_NO, Dialog.BUTTON_CANCEL],
+            _ => [Dialog.BUTTON_OK],
+        };
+        string[] labels = (string.IsNullOrEmpty(buttons) ? usual : buttons).Split(',');
+        labels_ = Array.ConvertAll(labels[..Math.Min(labels.Length, codes_.Length)], l => Language.TranslateText(l, false) ?? l);
+    }
+
+    /// <summary>Waits for the answer. A program that closes meanwhile counts as the careful one.</summary>
+    public static int Show(int type, string title, string message, string? buttons)
+    {
+        using var dialog = new PlatformDialog(type, title, message, buttons);
+        int result = -1;
+        // The touch or key that led here is still held in this frame.
+        bool isFirst = true;
+        bool isAnswered = GameHost.Current.Window.RunFramesUntil(() =>
+        {
+            IApplication.GetCurrentApp()?.ExecuteUIMethods();
+            int? answer = dialog.RunFrame(isFirst);
+            isFirst = false;
+            result = answer ?? -1;
+            return answer != null;
+        });
+        return isAnswered ? result : dialog.GetCarefulAnswer();
+    }
+
+    /// <summary>What Escape means: cancel, else no, else the only button.</summary>
+    int GetCarefulAnswer() => codes_[labels_.Length - 1];
+
+    int? RunFrame(bool isFirst)
+    {
+        painter_.Begin();
+        float unit = Math.Clamp(Math.Min(painter_.Width, painter_.Height) / 40f, 10, 40);
+        float width = Math.Min(painter_.Width - 2 * unit, 32 * unit), inner = width - 3 * unit;
+        var lines = painter_.Wrap(message_, unit, inner);
+        float lineHeight = painter_.GetLineHeight(unit), titleHeight = title_.Length > 0 ? 2.2f * unit : 0, buttonHeight = 2.6f * unit;
+        // Long reports are cut: the log has them whole.
+        int fit = Math.Max((int)((painter_.Height - titleHeight - buttonHeight - 6 * unit) / lineHeight), 1);
+        int shown = Math.Min(lines.Count, fit);
+        float height = titleHeight + shown * lineHeight + buttonHeight + 4 * unit;
+        float x = (painter_.Width - width) / 2, y = (painter_.Height - height) / 2;
+
+        painter_.Fill(0, 0, painter_.Width, painter_.Height, shade_);
+        painter_.Fill(x - 3, y - 3, width + 6, height + 6, edge_);
+        painter_.Fill(x, y, width, height, paper_);
+        if (titleHeight > 0)
+        {
+            painter_.Fill(x, y, width, titleHeight, edge_);
+            painter_.Line(title_, x + unit, y + unit * 0.45f, unit, white_, HostFontStyle.Bold);
+        }
+        for (int i = 0; i < shown; i++)
+            painter_.Line(lines[i], x + 1.5f * unit, y + titleHeight + 1.2f * unit + i * lineHeight, unit, ink_);
+
+        int? answer = ReadKeys(isFirst);
+        float buttonWidth = (inner - (labels_.Length - 1) * unit) / labels_.Length;
+        float buttonY = y + height - buttonHeight - unit;
+        for (int i = 0; i < labels_.Length; i++)
+        {
+            float buttonX = x + 1.5f * unit + i * (buttonWidth + unit);
+            if (!isFirst && IsReleasedIn(buttonX, buttonY, buttonWidth, buttonHeight))
+                answer = codes_[i];
+            painter_.Fill(buttonX, buttonY, buttonWidth, buttonHeight, i == chosen_ ? chosenTop_ : buttonTop_, i == chosen_ ? chosenBottom_ : buttonBottom_);
+            float labelX = buttonX + (buttonWidth - painter_.Measure(labels_[i], unit, HostFontStyle.Bold)) / 2;
+            painter_.Line(labels_[i], labelX, buttonY + (buttonHeight - lineHeight) / 2, unit, white_, HostFontStyle.Bold);
+        }
+        return ReadPreparedAnswer() ?? answer;
+    }
+
+    int? ReadKeys(bool isFirst)
+    {
+        var input = GameHost.Current.Input;
+        if (isFirst)
+            return null;
+        if (input.GetKeyDown(HostKey.Escape) || input.GetKeyDown(HostKey.Backspace))
+            return GetCarefulAnswer();
+        if (input.GetKeyDown(HostKey.Return) || input.GetKeyDown(HostKey.KeypadEnter) || input.GetKeyDown(HostKey.Space))
+            return codes_[chosen_];
+        if (input.GetKeyDown(HostKey.RightArrow) || input.GetKeyDown(HostKey.Tab))
+            chosen_ = (chosen_ + 1) % labels_.Length;
+        if (input.GetKeyDown(HostKey.LeftArrow))
+            chosen_ = (chosen_ + labels_.Length - 1) % labels_.Length;
+        return null;
+    }
+
+    bool IsReleasedIn(float x, float y, float width, float height)
+    {
+        foreach (var touch in GameHost.Current.Input.Touches)
+        {
+            float top = painter_.Height - touch.Position.Y;
+            if (touch.Phase == TouchPhase.Ended && touch.Position.X >= x && touch.Position.X < x + width && top >= y && top < y + height)
+                return true;
+        }
+        return false;
+    }
+
+    static int? ReadPreparedAnswer() => GameHost.Current.Window.TakeAnswer()?.ToLowerInvariant() switch
+    {
+        null => null,
+        "ok" => Dialog.BUTTON_OK,
+        "yes" => Dialog.BUTTON_YES,
+        "no" => Dialog.BUTTON_NO,
+        _ => Dialog.BUTTON_CANCEL,
+    };
+
+    public void Dispose() => painter_.Dispose();
+}

@@ -1,0 +1,34 @@
+namespace VeltaLibrary;
+
+public partial class Canvas
+{
+    public const int KEY_0 = 1;
+    public const int JOYSTICK_INDEX_L = 6;
+    public const int JOYSTICK_INDEX_ZL = 8;
+    public const int JOYSTICK_INDEX_ZR = 9;
+
+    /// <summary>Keys of the host that stand for the shoulder buttons; 0 when none does.</summary>
+    public int assignedKeyCodeZL_;
+    public int assignedKeyCodeZR_;
+
+    public bool joystickSkip_;
+    public int inputGuardJoystickAppFrame_;
+    public int lastOpenBrowserFrame_ = -1;
+    public bool touchCancel_;
+
+    /// <summary>Whether the mouse was used last, not a finger, a key or a controller.</summary>
+    public static bool IsMouseLastUsed => true;
+
+    /// <summary>Lays the surfaces out anew when the screen has changed.</summary>
+    public void AdjustSurfaceLayout() { }
+
+    public static void SetDisplayCurrent(Canvas canvas, IApplication app) { }
+    public virtual void Update() { }
+    public virtual void OnInputUpdate() { }
+    public void KeyClick(int key) { }
+    public void ClearKeyBuffer() { }
+    public void SetInputGuardJoystick() { }
+    public bool GetJoystickButton(int button) => false;
+    public string GetSoftLabelL() => "";
+    public bool IsFullscreen() => false;
+}
