@@ -17,6 +17,9 @@ public class JarInflater : IDisposable
     string? directory_;
     readonly string? customFolder_;
 
+    // Variants for screen and language stand in folders: without any, the plain name alone needs to be looked up.
+    bool hasFolders_;
+
     /// <summary>On: content passes through the loaded language pack on its way out.</summary>
     public bool UseLanguagePack { get; set; } = true;
 
@@ -159,8 +162,10 @@ public class JarInflater : IDisposable
     {
         if (name == null || files_ == null)
             return null;
-        // The plain name is there for nearly every entry that has no variant, so most lookups end here after a few misses in a hash table.
-        foreach (string variant in AssetReader.GetAccessFilesList(ConvertExtension(name.ToLowerInvariant()).Trim()))
+        string plain = ConvertExtension(name.ToLowerInvariant()).Trim();
+        if (!hasFolders_)
+            return files_.TryGetValue(plain, out var only) ? only : null;
+        foreach (string variant in AssetReader.GetAccessFilesList(plain))
             if (files_.TryGetValue(variant.ToLowerInvariant(), out var entry))
                 return entry;
         return null;
@@ -206,6 +211,7 @@ public class JarInflater : IDisposable
         for (int i = 0; i < count; i++)
             files[names[i].ToLowerInvariant()] = new FileInfo(names[i], offsets[i], sizes[i], flags[i]);
         data_ = StreamUtil.Read(stream, dataSize);
+        hasFolders_ = names.Exists(n => n.Contains('/'));
         files_ = files;
     }
 

@@ -77,7 +77,7 @@ public partial class RecordStore : IDisposable
     {
         if (!IsResourceStore(rsId))
             return $"{rsId}{rcId:D3}";
-        string file = resourceFiles_![rcId];
+        string file = GetResourceFile(rcId) ?? "";
         return file.EndsWith(".dat", StringComparison.Ordinal) ? file : file + ".dat";
     }
 
@@ -106,7 +106,7 @@ public partial class RecordStore : IDisposable
         resourceFiles_[id] = file;
     }
 
-    public static string? GetResourceFile(int id) => resourceFiles_ != null && id < resourceFiles_.Length ? resourceFiles_[id] : null;
+    public static string? GetResourceFile(int id) => resourceFiles_ != null && (uint)id < (uint)resourceFiles_.Length ? resourceFiles_[id] : null;
 
     public static int GetRecordInfoSize() => RINFO_SIZE + RSINFO_SIZE;
 

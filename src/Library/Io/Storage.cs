@@ -240,7 +240,7 @@ public partial class Storage
         string folder = FolderPath;
         string path = Path.GetFullPath(Path.Combine(folder, name));
         if (!path.TrimEnd(Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
-            throw new UnauthorizedAccessException($"\"{name}\" leads out of the folder");
+            throw new IOException($"\"{name}\" leads out of the folder");
         return path;
     }
 

@@ -149,7 +149,7 @@ public sealed class RecordStoreTests : IDisposable
         StreamUtil.Write(package, [1], true);
         StreamUtil.WriteString(package, "../outside");
         StreamUtil.Write(package, [1], true);
-        Assert.Throws<NotPermitException>(() => RecordStore.StoreTestData(package.ToByteArray()));
+        Assert.Throws<IOException>(() => RecordStore.StoreTestData(package.ToByteArray()));
         Assert.True(File.Exists(PathOf("0001")));
         Assert.False(File.Exists(PathOf("../outside")));
     }

@@ -45,8 +45,8 @@ public sealed class StorageTests : IDisposable
     public void A_name_that_leads_out_of_the_folder_is_refused(string name)
     {
         storage_.Write("kept", [1]);
-        Assert.Throws<NotPermitException>(() => storage_.Delete(name));
-        Assert.Throws<NotPermitException>(() => storage_.Read(name));
+        Assert.Throws<IOException>(() => storage_.Delete(name));
+        Assert.Throws<IOException>(() => storage_.Read(name));
         Assert.Equal([1], storage_.Read("kept"));
     }
 

@@ -82,6 +82,21 @@ public class CodeTests
     }
 
     [Fact]
+    public void A_key_swapped_in_for_a_while_is_seen_by_its_thread_only()
+    {
+        Encrypter.BackupKey();
+        Encrypter.SetEncryptionKey([9]);
+        byte[] seen = [];
+        var other = new Thread(() => seen = Encrypter.CurrentKey);
+        other.Start();
+        other.Join();
+        Assert.Equal([9], Encrypter.CurrentKey);
+        Encrypter.RestoreKey();
+        Assert.Equal([0], seen);
+        Assert.Equal([0], Encrypter.CurrentKey);
+    }
+
+    [Fact]
     public void What_goes_to_sibling_programs_comes_back_or_is_refused()
     {
         Assert.Equal([1, 2, 3], IntentUtil.UnpackReceivedData(IntentUtil.PackSendData([1, 2, 3])));

@@ -4,39 +4,60 @@ namespace VeltaLibrary;
 public static class Encrypter
 {
     static byte[] key_ = [0];
-    static byte[]? storedKey_;
-    static readonly Stack<byte[]> keyStack_ = new();
 
-    /// <summary>The key in use. Read it once for an operation: another thread may change it.</summary>
-    internal static byte[] CurrentKey => key_;
+    // A key that is swapped in for a while belongs to the thread that does it: others go on writing records with the game's own.
+    [ThreadStatic] static byte[]? threadKey_;
+    [ThreadStatic] static byte[]? storedKey_;
+    [ThreadStatic] static bool isSwapped_;
+    [ThreadStatic] static Stack<byte[]>? keyStack_;
 
+    /// <summary>The key in use on this thread. Read it once for an operation.</summary>
+    internal static byte[] CurrentKey => threadKey_ ?? key_;
+
+    /// <summary>Sets the key for all threads; between <see cref="BackupKey"/> and <see cref="RestoreKey"/> for the calling one only.</summary>
     public static void SetEncryptionKey(byte[] key)
     {
+        keyStack_?.Clear();
+        if (isSwapped_)
+        {
+            threadKey_ = key;
+            return;
+        }
         key_ = key;
-        keyStack_.Clear();
+        threadKey_ = null;
     }
 
     public static void SetEncryptionKey(sbyte[] key) => SetEncryptionKey(ToBytes(key));
 
     public static void PushEncryptionKey(byte[] key)
     {
-        keyStack_.Push(key_);
-        key_ = key;
+        (keyStack_ ??= new()).Push(CurrentKey);
+        threadKey_ = key;
     }
 
     public static void PushEncryptionKey(sbyte[] key) => PushEncryptionKey(ToBytes(key));
 
     public static void PopEncryptionKey()
     {
-        if (keyStack_.TryPop(out var key))
-            key_ = key;
+        if (keyStack_ != null && keyStack_.TryPop(out var key))
+            Return(key);
     }
 
-    public static void BackupKey() => storedKey_ = key_;
-    public static void RestoreKey() => key_ = storedKey_ ?? key_;
+    public static void BackupKey()
+    {
+        storedKey_ = CurrentKey;
+        isSwapped_ = true;
+    }
 
-    public static void Encode(byte[] src) => Encode(src, key_);
-    public static void Decode(byte[] src) => Encode(src, key_);
+    public static void RestoreKey()
+    {
+        isSwapped_ = false;
+        if (storedKey_ != null)
+            Return(storedKey_);
+    }
+
+    public static void Encode(byte[] src) => Encode(src, CurrentKey);
+    public static void Decode(byte[] src) => Encode(src, CurrentKey);
     public static void Decode(byte[] src, byte[] key) => Encode(src, key);
     public static void Encode(byte[] src, sbyte[] key) => Encode(src, ToBytes(key));
     public static void Decode(byte[] src, sbyte[] key) => Encode(src, ToBytes(key));
@@ -54,6 +75,8 @@ public static class Encrypter
                 src[start + i] ^= key[i];
         }
     }
+
+    static void Return(byte[] key) => threadKey_ = key == key_ ? null : key;
 
     static byte[] ToBytes(sbyte[] key) => Array.ConvertAll(key, b => (byte)b);
 }
