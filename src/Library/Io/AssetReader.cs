@@ -103,8 +103,8 @@ public static class AssetReader
     static string[] GetLanguageFolders()
     {
         var folders = new List<string>();
-        if (Language.langPackFolders != null && Language.UseResourceLanguage)
-            folders.AddRange(Language.langPackFolders.Select(f => f + "/"));
+        if (Language.GetLanguagePackFolders() is { } packFolders && Language.UseResourceLanguage)
+            folders.AddRange(packFolders.Select(f => f + "/"));
         folders.Add(Language.GetFolder() + "/");
         folders.Add("");
         return [.. folders];

@@ -119,9 +119,16 @@ public static partial class Language
             RestorePackState(before);
             Log.Info("[Language.SetLanguagePack]", error);
             if (!system && !builtIn)
-                Dialog.Show(Dialog.DIALOG_ERROR, "Error", error.Message.Trim() is { Length: > 0 } message ? message : "An error has occurred.");
+                ShowError(error.Message.Trim());
             return false;
         }
+    }
+
+    static void ShowError(string message)
+    {
+        var dialog = new Dialog(Dialog.DIALOG_ERROR, "Error");
+        dialog.SetText(message.Length > 0 ? message : "An error has occurred.");
+        dialog.Show();
     }
 
     /// <summary>Sets the language number and the game's texts that a pack or a built-in language stands on.</summary>

@@ -51,7 +51,7 @@ public static partial class Language
                 SetLanguagePack(null, null, true);
             ClearTranslateCache();
         }
-        IApplication.AddUpdatedEvent(RemoveExpiredTranslateCache);
+        IApplication.GetCurrentApp()?.AddUpdatedEvent(RemoveExpiredTranslateCache);
         CheckNewLanguage();
         MakeBuiltInMultiLangTable();
         if (Config.DEBUG && PlayerPrefs.GetString("DEVCMD_FORCE_TRANSLATION", "") == "on")
@@ -107,7 +107,7 @@ public static partial class Language
     static void ListPacks(JarInflater archive, List<string[]> offered)
     {
         var known = new Dictionary<string, string[]>();
-        foreach (var name in archive.GetFiles())
+        foreach (var name in archive.GetFiles() ?? [])
         {
             if (name.Contains('/') || !name.EndsWith(".csv", StringComparison.OrdinalIgnoreCase))
                 continue;
@@ -227,6 +227,6 @@ public static partial class Language
         ClearTextTable();
         ClearSoftLabelTable();
         ClearCache();
-        IApplication.RemoveUpdatedEvent(RemoveExpiredTranslateCache);
+        IApplication.GetCurrentApp()?.RemoveUpdatedEvent(RemoveExpiredTranslateCache);
     }
 }

@@ -8,7 +8,6 @@ public static partial class Language
     public const int LANGUAGENEW_STATE_DISP = 2;
 
     static int newState_;
-    static int newFrame_;
     static string? JOYSTICK_EMULATION;
     static Action? translateTableMethod_;
 
@@ -39,18 +38,10 @@ public static partial class Language
         PlayerPrefs.Save();
     }
 
-    public static void DrawNewLanguage(Graphics g, int x, int y, int yFrame = -1, int sebFrame = -1)
-    {
-        if (newState_ != LANGUAGENEW_STATE_DISP)
-            return;
-        newFrame_ = (newFrame_ + 1) % 16;
-        Veltalib.DrawNewText(g, x - 0.5f, y + 16 - (yFrame == -1 ? newFrame_ : yFrame) / 8, sebFrame == -1 ? newFrame_ : sebFrame, 0.75f);
-    }
-
     /// <summary>Words are short enough for the usual font.</summary>
-    public static bool IsShortWords() => Japanese || langPackScale_ >= 100;
+    public static bool IsShortWords() => Japanese() || langPackScale_ >= 100;
 
-    public static bool IsUSA() => !Japanese && GetLanguageCode() == "en-US" && TranslateEnable;
+    public static bool IsUSA() => !Japanese() && GetLanguageCode() == "en-US" && TranslateEnable;
 
     public static LanguageConfig.Settings GetSettings() => (langConfig_ ??= new LanguageConfig()).GetLanguageSettings(GetLanguageCode());
 
@@ -71,24 +62,5 @@ public static partial class Language
             return false;
         JOYSTICK_EMULATION ??= GameHost.Current.Settings.GetString("JOYSTICK_EMULATION") ?? "";
         return JOYSTICK_EMULATION.Equals(device, StringComparison.OrdinalIgnoreCase);
-    }
-
-    /// <summary>Leafs through the library's texts, for a look at their translation.</summary>
-    public static void DrawDisplay_BUILTIN_TRANSLATE_TABLE(Graphics g, int viewW, int viewH, int frame)
-    {
-        const int rowHeight = 12;
-        if (!Japanese)
-        {
-            Log.Info("DrawDisplay_BUILTIN_TRANSLATE_TABLE    [not japanese]");
-            return;
-        }
-        g.SetColor(255, 255, 255, 0);
-        var rows = viewH / rowHeight;
-        for (var row = 0; row < rows; row++)
-        {
-            var index = (int)(((long)frame * rows + row) * 2 % BUILTIN_TRANSLATE_TABLE.Length);
-            g.DrawString(BUILTIN_TRANSLATE_TABLE[index][0], 0, row * rowHeight);
-            g.DrawString(BUILTIN_TRANSLATE_TABLE[(index + 1) % BUILTIN_TRANSLATE_TABLE.Length][0], viewW / 2, row * rowHeight);
-        }
     }
 }

@@ -79,7 +79,7 @@ public static partial class Language
             lengths[row[0].Length]++;
         var table = new string[]?[lengths.Length][];
         var filled = new int[lengths.Length];
-        var translated = !Japanese;
+        var translated = !Japanese();
         foreach (var row in all)
         {
             var length = row[0].Length;
@@ -185,7 +185,7 @@ public static partial class Language
             _ when lower.StartsWith("zh", StringComparison.Ordinal) => 3,
             _ when lower.StartsWith("ko", StringComparison.Ordinal) => 4,
             _ when lower.StartsWith("th", StringComparison.Ordinal) => 5,
-            _ => Japanese ? 0 : 1,
+            _ => Japanese() ? 0 : 1,
         };
 
         var table = new Dictionary<string, string>();
@@ -200,7 +200,7 @@ public static partial class Language
             foreach (var (source, text) in GetBuiltInLanguagePack(code, true))
                 table[source] = text;
         }
-        consoleTextTable_ = Config.Platform is Config.Platforms.NSwitch or Config.Platforms.PS4 or Config.Platforms.x86 || IsJoystickEmulation()
+        consoleTextTable_ = Config.Platform is Platforms.NSwitch or Platforms.PS4 or Platforms.x86 || IsJoystickEmulation()
             ? ReadConsoleTexts(column)
             : [];
         builtInMultiLangTable_ = table;
@@ -300,7 +300,7 @@ public static partial class Language
     /// <summary>A developer's aid: regular expressions translate what no table holds.</summary>
     public static void StartForceTranslation()
     {
-        if (!Japanese)
+        if (!Japanese())
             AddTextsOfDataFiles();
         if (Storage.Exists(RESOURCE, "force_translation.txt") && Storage.Read(RESOURCE, false, "force_translation.txt") is { } bytes)
         {
@@ -311,7 +311,7 @@ public static partial class Language
                 var pattern = columns[0].Trim();
                 if (string.IsNullOrWhiteSpace(line) || line.StartsWith("//", StringComparison.Ordinal) || columns.Length < 2 || pattern.Length == 0)
                     continue;
-                if (!Japanese || pattern.All(letter => letter <= 0xFF))
+                if (!Japanese() || pattern.All(letter => letter <= 0xFF))
                     rows.Add((new Regex(pattern), columns[^1].Trim()));
             }
             forceTranslateTable_ = [.. rows];
@@ -323,7 +323,7 @@ public static partial class Language
     {
         using var archive = new JarInflater(Storage.Read(RESOURCE, false, "xls.bytes") ?? throw new VeltaException("xls.bytes"));
         var pairs = new Dictionary<string, string>();
-        var files = archive.GetFiles().Where(name => name.Contains('/')).Select(name => name[(name.LastIndexOf('/') + 1)..]).Distinct();
+        var files = archive.GetFiles()!.Where(name => name.Contains('/')).Select(name => name[(name.LastIndexOf('/') + 1)..]).Distinct();
         foreach (var file in files.ToArray())
         {
             if (!archive.Exist("japanese.lproj/" + file) || !archive.Exist("english.lproj/" + file))

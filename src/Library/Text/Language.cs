@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace VeltaLibrary;
 
 /// <summary>
-/// The language that the program speaks. Source texts are Japanese; <see cref="LT(string?, string?)"/> turns one into the player's language.
+/// The language that the program speaks. Source texts are Japanese(); <see cref="LT(string?, string?)"/> turns one into the player's language.
 /// </summary>
 public static partial class Language
 {
@@ -51,8 +51,8 @@ public static partial class Language
         set => unuseResourceLanguage_ = !value;
     }
 
-    public static bool Japanese => Get() == JAPANESE;
-    public static bool English => Get() == ENGLISH;
+    public static bool Japanese() => Get() == JAPANESE;
+    public static bool English() => Get() == ENGLISH;
 
     /// <summary>0 when the source texts are shown as they are, 1 when they are translated.</summary>
     public static int Get()
@@ -74,24 +74,21 @@ public static partial class Language
     }
 
     /// <summary>Whether the installed program is the Japanese edition.</summary>
-    public static bool JapanesePackage
+    public static bool JapanesePackage()
     {
-        get
-        {
-            var package = VeltaPlugin.GetPackageName();
-            if (string.IsNullOrEmpty(package) || Config.PID == 122)
-                return Japanese;
-            if (EndsWith("ja") || EndsWith("jaL"))
-                return true;
-            if (EndsWith("en") || EndsWith("enL"))
-                return false;
-            return Config.PID == 8 || Japanese;
+        var package = VeltaPlugin.GetPackageName();
+        if (string.IsNullOrEmpty(package) || Config.PID == 122)
+            return Japanese();
+        if (EndsWith("ja") || EndsWith("jaL"))
+            return true;
+        if (EndsWith("en") || EndsWith("enL"))
+            return false;
+        return Config.PID == 8 || Japanese();
 
-            bool EndsWith(string end) => package.EndsWith(end, StringComparison.OrdinalIgnoreCase);
-        }
+        bool EndsWith(string end) => package.EndsWith(end, StringComparison.OrdinalIgnoreCase);
     }
 
-    public static string GetLanguageCode() => !string.IsNullOrEmpty(langPackCode_) ? langPackCode_ : Japanese ? "ja-JP" : "en-US";
+    public static string GetLanguageCode() => !string.IsNullOrEmpty(langPackCode_) ? langPackCode_ : Japanese() ? "ja-JP" : "en-US";
 
     public static Languages GetLanguage() => GetLanguage(GetLanguageCode());
 
@@ -123,13 +120,13 @@ public static partial class Language
     }
 
     /// <summary>Dates run year, month, day.</summary>
-    public static bool IsJapaneseStyleCalendar => YearFirst().IsMatch(GetLanguageCode());
+    public static bool IsJapaneseStyleCalendar() => YearFirst().IsMatch(GetLanguageCode());
 
     /// <summary>Words are parted by blanks.</summary>
-    public static bool IsWakachiStyle => !Unspaced().IsMatch(GetLanguageCode());
+    public static bool IsWakachiStyle() => !Unspaced().IsMatch(GetLanguageCode());
 
     /// <summary>A line may break between any two characters.</summary>
-    public static bool IsJapaneseStyleTextLayout => BreaksAnywhere().IsMatch(GetLanguageCode());
+    public static bool IsJapaneseStyleTextLayout() => BreaksAnywhere().IsMatch(GetLanguageCode());
 
     [GeneratedRegex("^(ja|zh|ko)", RegexOptions.IgnoreCase)]
     private static partial Regex YearFirst();

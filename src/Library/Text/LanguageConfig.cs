@@ -216,7 +216,7 @@ public sealed partial class LanguageConfig
         if (edition != -1)
             return (NotGiven, Flag.Empty);
 
-        var current = (language == "en" && Language.English) || (language == "ja" && Language.Japanese);
+        var current = (language == "en" && Language.English()) || (language == "ja" && Language.Japanese());
         if (enable_)
             return (current ? 200 : language is "en" or "ja" ? 100 : 0, open);
         // Without a language archive the two built-in languages are all there is: both are offered.

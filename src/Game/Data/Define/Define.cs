@@ -71,7 +71,7 @@ public static partial class Define
     public const string AREA_CHALLENGE_RETRY_DIALOG_TEXT = "土地の取得期限です。<br>1ヵ月分延長しますか<br>(あと <0>回)";
 
     /// <summary>Told in the language in which it is first needed.</summary>
-    public static string NetworkNotDetectedText => field ??= Language.Japanese
+    public static string NetworkNotDetectedText => field ??= Language.Japanese()
         ? "ネットワークが検出されませんでした。\n電波が無いか、通信が許可されていない可能性があります。"
         : "Network was not detected. \nOr radio waves do not, there is a possibility that the communication is not permitted.";
 }

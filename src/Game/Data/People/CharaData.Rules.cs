@@ -113,7 +113,7 @@ public partial class CharaData
 
     public bool IsContestMaster() => GetClearContestCount() >= NEED_CONTEST_MASTER;
 
-    public string GetMoveInComment() => Language.Japanese ? moveInComment : Data.charaData[CHARA_ID_HERO_M].moveInComment;
+    public string GetMoveInComment() => Language.Japanese() ? moveInComment : Data.charaData[CHARA_ID_HERO_M].moveInComment;
 
     public static string GetStatusName(int status) => status switch
     {
