@@ -92,11 +92,17 @@ public sealed partial class LanguageConfig
             else if (LanguageHeader().Match(line) is { Success: true } language)
                 section = Applies(language, ref seen.Language) ? Section.Language : Section.Skipped;
             else if (section != Section.Skipped && !ReadLine(section, line))
-                throw new VeltaException($"Failed to load language setting.\r\n{number}:{line.Replace('\t', ' ')}");
+                throw Failure(number, line);
         }
         // Among equal priorities the earlier entry ranks higher.
         for (var i = 0; i < settings_.Count; i++)
             settings_[i].priority_ += settings_.Count - i;
+    }
+
+    static VeltaException Failure(int number, string line)
+    {
+        var text = $"Failed to load language setting.\r\n{number}:{line.Replace('\t', ' ')}";
+        return new VeltaException(text, text, null);
     }
 
     static bool Applies(Match header, ref bool seen)

@@ -19,6 +19,7 @@ public sealed class LanguageTests : IDisposable
     void Start(string locale)
     {
         host_.Machine.Locale = locale;
+        JLocale.ResetDefault();
         Language.InitStaticFields();
         Config.LANG_EN_ENABLE = true;
         Config.TRANSLATE = true;
@@ -108,6 +109,6 @@ public sealed class LanguageTests : IDisposable
         Assert.Equal(("zh", 202, true), (chinese.code_, chinese.priority_, chinese.Check(LanguageConfig.Flag.Create)));
         Assert.Equal(2, config.GetLanguageSettings("fr").priority_);
         Assert.True(config.GetLanguageSettings("ko").Check(LanguageConfig.Flag.Disable));
-        Assert.StartsWith("Failed to load language setting.\r\n2:flag = bold", Assert.Throws<VeltaException>(() => config.Load("[config]\n[global settings]\nflag = bold"u8.ToArray())).Message.Replace("3:", "2:"));
+        Assert.StartsWith("Failed to load language setting.\r\n3:flag = bold", Assert.Throws<VeltaException>(() => config.Load("[config]\n[global settings]\nflag = bold"u8.ToArray())).DisplayMessage ?? "");
     }
 }

@@ -30,7 +30,7 @@ public sealed class StringUtilTests
     {
         Assert.Equal("UTF-8", StringUtil.GetCode(Encoding.UTF8.GetBytes("町のはじまり")));
         Assert.Equal("Shift_JIS", StringUtil.GetCode([0x92, 0xAC, 0x82, 0xCC]));
-        Assert.Null(StringUtil.GetCode([0x01, 0xFF, 0x80]));
+        Assert.Null(StringUtil.GetCode([0x01, 0xC0, 0x81]));
         Assert.Equal("町の", StringUtil.GetString([0x92, 0xAC, 0x82, 0xCC]));
     }
 }
