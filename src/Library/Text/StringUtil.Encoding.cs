@@ -49,8 +49,18 @@ public static partial class StringUtil
 
     static bool IsClean(byte[] bytes, string encoding, bool emptyCounts)
     {
-        var text = JString.New(bytes, encoding);
-        return text.Length == 0 ? emptyCounts : !text.Contains(Undecodable);
+        try
+        {
+            var text = JString.New(bytes, encoding);
+            if (text.Length == 0)
+                return emptyCounts;
+            // Shift_JIS codes without a character come out as zeros.
+            return !text.Contains(Undecodable) && (!text.Contains('\0') || Array.IndexOf(bytes, (byte)0) >= 0);
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            return false;   // The bytes end in the middle of a character.
+        }
     }
 
     static int ScoreShiftJis(byte[] bytes)
