@@ -33,7 +33,11 @@ public class Handler
         return true;
     }
 
-    public bool PostDelayed(Action start, long delayMillis) => PostAtTime(start, JSystem.CurrentTimeMillis() + delayMillis);
+    public bool PostDelayed(Action start, long delayMillis)
+    {
+        long now = JSystem.CurrentTimeMillis();
+        return PostAtTime(start, delayMillis > long.MaxValue - now ? long.MaxValue : now + delayMillis);
+    }
 
     void Run()
     {

@@ -15,6 +15,9 @@ sealed class TestServer : IDisposable
     public volatile string LastRequest = "";
     public readonly ManualResetEventSlim Received = new();
 
+    // The machine's proxy knows nothing of a server inside the test.
+    static TestServer() => HttpClient.DefaultProxy = new WebProxy();
+
     public TestServer()
     {
         listener_.Start();
