@@ -1,0 +1,22 @@
+namespace ContentBuilder.Build;
+
+/// <summary>All parts of the content. Parts run side by side, and only those whose sources have changed.</summary>
+public sealed class ContentBuild(string source, string output)
+{
+    IEnumerable<BuildStep> GetSteps()
+    {
+        yield return new BuildStep("tables", [In("tables"), In("texts")], folder => TableStep.Run(source, folder));
+        yield return new BuildStep("languages", [In("texts/config.inf"), In("tables/columns.txt")], folder => LanguageStep.Run(source, folder));
+        yield return new BuildStep("maps", [In("maps")], folder => MapStep.Run(In("maps"), folder));
+        yield return new BuildStep("sounds", [In("sound")], folder => SoundStep.Run(In("sound"), folder));
+    }
+
+    string In(string path) => Path.Combine(source, path);
+
+    /// <summary>Answers the names of the parts that were built.</summary>
+    public List<string> Run()
+    {
+        Directory.CreateDirectory(output);
+        return [.. GetSteps().AsParallel().AsOrdered().Where(step => step.Run(output, source)).Select(step => step.Name)];
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>
+/// The English texts: files with a line for each Japanese source text, "source TAB translation".
+/// Line breaks are written "\n". softkey.txt holds the labels of the soft keys, in their fixed order.
+/// </summary>
+public sealed class TextSet
+{
+    const string SoftKeys = "softkey.txt";
+
+    readonly Dictionary<string, string> texts_ = [];
+    readonly List<(string Label, string Translation)> softKeys_ = [];
+
+    public TextSet(string folder)
+    {
+        foreach (var file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var number = 0;
+            foreach (var line in File.ReadLines(file))
+            {
+                number++;
+                if (line.Length == 0 || line[0] == '#')
+                    continue;
+                var fields = line.Split('\t');
+                if (fields.Length != 2)
+                    throw new ContentException(file, number, "a line is a source text, a tab and its translation");
+                if (Path.GetFileName(file) == SoftKeys)
+                    softKeys_.Add((fields[0], fields[1]));
+                else if (!texts_.TryAdd(fields[0], fields[1]) && texts_[fields[0]] != fields[1])
+                    throw new ContentException(file, number, $"\"{fields[0]}\" has another translation elsewhere");
+            }
+        }
+    }
+
+    public bool Has(string source) => texts_.ContainsKey(source.Replace("\n", "\\n", StringComparison.Ordinal));
+
+    public byte[] BuildTexts() => Join(texts_.Select(text => $"{text.Key}\t{text.Value}"));
+
+    /// <summary>The first label is the empty one.</summary>
+    public byte[] BuildSoftKeys(bool translated) => Join(softKeys_.Select(key => $"{key.Label}\t{(translated ? key.Translation : key.Label)}").Prepend("\t"));
+
+    static byte[] Join(IEnumerable<string> lines) => Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n");
+}
