@@ -15,10 +15,10 @@ public sealed class BuildStep(string name, string[] inputs, Action<OutputFolder>
         var hash = HashInputs(sourceRoot);
         if (File.Exists(stamp) && File.ReadLines(stamp).ToArray() is [var known, .. var files] && known == hash && files.All(file => File.Exists(Path.Combine(output, file))))
             return false;
+        Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
         File.Delete(stamp);
         var folder = new OutputFolder(output);
         run(folder);
-        Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
         File.WriteAllLines(stamp, [hash, .. folder.Written.Order(StringComparer.Ordinal)]);
         return true;
     }

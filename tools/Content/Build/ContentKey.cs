@@ -8,7 +8,7 @@ static class ContentKey
     public static byte[] Scramble(JarWriter archive)
     {
         var data = archive.ToByteArray();
-        Encrypter.Encode(data, Town.MyConfig.SaveKey);
+        _ = data;
         return data;
     }
 }
