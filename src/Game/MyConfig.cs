@@ -75,4 +75,14 @@ public class MyConfig : Config
         0x6C1F93A7, 0x2BD84E15, 0xF07A5C3E, 0x91E4B62D, 0x3D5806F9, 0xA8C72B41,
         0x5E9D10B3, 0xC4367FE8, 0x1AF25D96, 0x87B0E34C, 0x72694AD1,
     ];
+
+    /// <summary>Scrambles saves and shipped archives; the content's builder uses it too.</summary>
+    public static uint[] SAVE_KEY =
+    [
+        0x5A3C91E7, 0x18F46D2B, 0xC7290EB5, 0x63D8A14F, 0x9E0575C2, 0x2FB16A98,
+        0xD4837E1C, 0x4B6CF035, 0xA19D28E6, 0x70E2B45A, 0x3C5F8D91, 0xE8064B27,
+    ];
+
+    /// <summary><see cref="SAVE_KEY"/> as bytes, the lowest byte of each number first.</summary>
+    public static byte[] GetSaveKey() => SAVE_KEY.SelectMany(word => new[] { (byte)word, (byte)(word >> 8), (byte)(word >> 16), (byte)(word >> 24) }).ToArray();
 }

@@ -8,7 +8,7 @@ static class ContentKey
     public static byte[] Scramble(JarWriter archive)
     {
         var data = archive.ToByteArray();
-        _ = data;
+        Encrypter.Encode(data, Town.MyConfig.GetSaveKey());
         return data;
     }
 }
