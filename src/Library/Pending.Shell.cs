@@ -1,5 +1,6 @@
 // Stand-ins for what the application root calls in units that are built after it.
 namespace VeltaLibrary.Pending;
+
 internal static class XboxManager { public static void Create() { } public static void Update() { } public static void Finish() { } }
 internal static class SteamInputManager { public static void Update() { } }
 internal static class KInput { public static void Update() { } }

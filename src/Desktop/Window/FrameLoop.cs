@@ -9,12 +9,16 @@ sealed unsafe class FrameLoop
 {
     const int MinimisedPause = 50;
 
+    /// <summary>A frame may fail, and the next one may be well again; this many in a row are the end.</summary>
+    const int MostFailures = 60;
+
     readonly DesktopHost host_;
     readonly SdlWindow window_;
     readonly ScriptPlayer? script_;
     readonly Options options_;
     long frameStart_ = Stopwatch.GetTimestamp();
     int frames_;
+    int failures_;
     bool isPaused_;
     bool isClosedByPlayer_;
     IApplicationRoot? application_;
@@ -41,22 +45,35 @@ sealed unsafe class FrameLoop
                 SDL_Delay(MinimisedPause);
                 continue;
             }
-            application.Update();
-            application.LateUpdate();
-            window_.Device.SetTarget(null);
-            application.OnPreRender();
-            application.OnGUI(GuiEventKind.Layout);
-            if (host_.Input.HasKeyEvent)
-                application.OnGUI(GuiEventKind.Key);
-            if (host_.Input.PointerEvent is { } pointer)
-                application.OnGUI(pointer);
-            application.OnGUI(GuiEventKind.Repaint);
+            try
+            {
+                RunFrame(application);
+                failures_ = 0;
+            }
+            catch (Exception e) when (++failures_ < MostFailures)
+            {
+                host_.Machine.WriteLog($"A frame failed: {e}");
+            }
             EndFrame();
         }
         // A phone pauses an application before it ends it, and that is when a game saves.
         if (isClosedByPlayer_ && !isPaused_)
             application.OnApplicationPause(true);
         application.OnApplicationQuit();
+    }
+
+    void RunFrame(IApplicationRoot application)
+    {
+        application.Update();
+        application.LateUpdate();
+        window_.Device.SetTarget(null);
+        application.OnPreRender();
+        application.OnGUI(GuiEventKind.Layout);
+        if (host_.Input.HasKeyEvent)
+            application.OnGUI(GuiEventKind.Key);
+        if (host_.Input.PointerEvent is { } pointer)
+            application.OnGUI(pointer);
+        application.OnGUI(GuiEventKind.Repaint);
     }
 
     /// <summary>Frames for a question: the caller draws and answers, the application stands still.</summary>

@@ -31,7 +31,7 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
         HasVerticalSync = !isOffscreen && SDL_GL_SetSwapInterval(1);
         IsFocused = true;
-        ReadSize();
+        (PixelWidth, PixelHeight) = GetPixelSize();
         Device = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)), PixelWidth, PixelHeight);
     }
 
@@ -95,16 +95,13 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
     /// <summary>Takes over the window's size. A spared resolution keeps its share of the new size.</summary>
     public void ReadSize()
     {
-        int width, height;
-        SDL_GetWindowSizeInPixels(Handle, &width, &height);
-        (width, height) = (Math.Max(width, 1), Math.Max(height, 1));
+        var (width, height) = GetPixelSize();
         if (width == PixelWidth && height == PixelHeight)
             return;
         if (renderSize_ is { } size)
             renderSize_ = (Math.Max(size.Width * width / PixelWidth, 1), Math.Max(size.Height * height / PixelHeight, 1));
         (PixelWidth, PixelHeight) = (width, height);
-        if (Device != null!)
-            Device.ResizeScreen(renderSize_?.Width ?? width, renderSize_?.Height ?? height);
+        Device.ResizeScreen(renderSize_?.Width ?? width, renderSize_?.Height ?? height);
     }
 
     /// <summary>Shows what was drawn.</summary>
@@ -134,6 +131,13 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
             w = width * pointWidth / Width,
             h = height * pointHeight / Height,
         };
+    }
+
+    (int Width, int Height) GetPixelSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        return (Math.Max(width, 1), Math.Max(height, 1));
     }
 
     static void Check(bool done)

@@ -211,7 +211,13 @@ public sealed class ApplicationTests : IDisposable
         Assert.Equal(expected, new Dialog(Dialog.DIALOG_YESNOCANCEL, "").ShowSelection());
     }
 
-    void PostFromWorker(Action task) => Task.Run(() => app_.RunOnUiThread(task, false)).Wait();
+    void PostFromWorker(Action task)
+    {
+        // A thread of its own: a pool task that is waited for may run on the waiting thread.
+        var worker = new Thread(() => app_.RunOnUiThread(task, false));
+        worker.Start();
+        worker.Join();
+    }
 
     public void Dispose()
     {
