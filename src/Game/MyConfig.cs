@@ -85,4 +85,10 @@ public class MyConfig : Config
 
     /// <summary><see cref="SAVE_KEY"/> as bytes, the lowest byte of each number first.</summary>
     public static byte[] GetSaveKey() => SAVE_KEY.SelectMany(word => new[] { (byte)word, (byte)(word >> 8), (byte)(word >> 16), (byte)(word >> 24) }).ToArray();
+
+    /// <summary>Scheme and host of the web mini-games.</summary>
+    public static string HOST_WEB_GAME = "";
+
+    /// <summary>The letters that stand for the digits 0 to 9 in the link to a mini-game; the page needs the same.</summary>
+    public static string WEB_GAME_LETTERS = "kRtMbXqWzE";
 }

@@ -7,4 +7,7 @@ public partial class TownEventSystem
 
     /// <summary>What the running projects of the home town give; nothing in a net town.</summary>
     public static int GetTownEventEffect(int effect) => GameForm.IsNetMode() ? 0 : townProject_[effect];
+
+    /// <summary>Starts a town project.</summary>
+    public static void HappenTownProject(int dataId) => throw new NotImplementedException();
 }

@@ -9,6 +9,25 @@ public partial class GameNetwork
     {
         /// <summary>The chosen difficulty.</summary>
         public int? difficult;
+
+        /// <summary>The points of the whole map.</summary>
+        public int? point;
+    }
+
+    /// <summary>The player's part in the current event, or none before it is known.</summary>
+    public static eventData_t? eventData { get; internal set; }
+
+    public partial class eventData_t
+    {
+        public int? point;
+    }
+
+    /// <summary>What the server has planned; the event id is 0 while that is unknown.</summary>
+    public static eventSchedule_t eventSchedleData { get; internal set; } = new();
+
+    public partial class eventSchedule_t
+    {
+        public int eventId;
     }
 
     /// <summary>A resident of another player, as read back from the server.</summary>

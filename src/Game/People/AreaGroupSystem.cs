@@ -10,5 +10,13 @@ public partial class AreaGroupSystem
 
     public static int GetDestructBigObstacleCount(int group) => Count(destructBigObstacleCount_, group);
 
+    /// <summary>All obstacles removed so far, in every area.</summary>
+    public static int GetDestructObstacleTotalCount() => destructObstacleCount_.Sum();
+
+    public static int GetDestructBigObstacleTotalCount() => destructBigObstacleCount_.Sum();
+
+    /// <summary>Refreshes the smoke that covers areas; without <paramref name="all"/> only areas already found are uncovered.</summary>
+    public static void updateChips(bool all) { }
+
     static int Count(int[] counts, int group) => (uint)group < (uint)counts.Length ? counts[group] : 0;
 }

@@ -4,4 +4,17 @@ public partial class HumanSystem
 {
     /// <summary>A status as it counts for the resident now: with job, pet and town project.</summary>
     public static int GetStatus(Entity entHum, int status, int calcAdd, bool calcTownEvent) => throw new NotImplementedException();
+
+    /// <summary>The residents, without tourists.</summary>
+    public static List<Entity> GetHumanList() => [];
+
+    public static Entity? GetMyHome(Entity resident) => throw new NotImplementedException();
+
+    /// <summary>How many residents have each job.</summary>
+    public static int[] GetTownJobCount() => throw new NotImplementedException();
+
+    /// <summary>Raises a status of a resident; 7 is the pocket money.</summary>
+    public static void UpdateStatus(Entity person, int status, int value) => throw new NotImplementedException();
+
+    public static void RankUp(Entity resident, int amount) => throw new NotImplementedException();
 }

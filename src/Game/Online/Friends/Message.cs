@@ -1,0 +1,86 @@
+using System.Globalization;
+
+namespace Town;
+
+/// <summary>One mail: from another player, or a notice of the server.</summary>
+public partial class Message : ISerializable
+{
+    public const int MESSAGE_TYPE_USER = 1;
+    public const int MESSAGE_TYPE_SYSTEM = 2;
+    public const string DELIMITER = "&";
+
+    const int COMMENT_ID_RESCUE_END = 102;
+
+    public int msgType_;
+    public int seqId_;
+    public int fromUserId_;
+    public int fromFriendId_;
+    public string? commentId_;
+    public string? argValue_;
+    public int itemId_;
+    public int itemValue_;
+    public string? specialMessage_;
+    public long reciveDate_;
+    public string exValue_ = "";
+    public bool read_;
+    public bool receiveItem_;
+    public string? targetName_ = "";
+    public string? targetShopName_ = "";
+    public int characterId_;
+
+    public void Serialize(OutputStream stream)
+    {
+        StreamUtil.WriteByte(stream, msgType_);
+        StreamUtil.WriteInt(stream, seqId_);
+        StreamUtil.WriteInt(stream, fromUserId_);
+        StreamUtil.WriteInt(stream, fromFriendId_);
+        StreamUtil.WriteString(stream, commentId_);
+        StreamUtil.WriteString(stream, argValue_);
+        StreamUtil.WriteShort(stream, itemId_);
+        StreamUtil.WriteShort(stream, itemValue_);
+        StreamUtil.WriteString(stream, specialMessage_);
+        StreamUtil.WriteBoolean(stream, read_);
+        StreamUtil.WriteBoolean(stream, receiveItem_);
+        StreamUtil.WriteLong(stream, reciveDate_);
+        StreamUtil.WriteShort(stream, characterId_);
+        StreamUtil.WriteString(stream, targetShopName_);
+        StreamUtil.WriteString(stream, targetName_);
+    }
+
+    public void Deserialize(InputStream stream)
+    {
+        msgType_ = StreamUtil.ReadByte(stream);
+        seqId_ = StreamUtil.ReadInt(stream);
+        fromUserId_ = StreamUtil.ReadInt(stream);
+        fromFriendId_ = StreamUtil.ReadInt(stream);
+        commentId_ = StreamUtil.ReadString(stream);
+        argValue_ = StreamUtil.ReadString(stream);
+        itemId_ = StreamUtil.ReadShort(stream);
+        itemValue_ = StreamUtil.ReadShort(stream);
+        specialMessage_ = StreamUtil.ReadString(stream);
+        read_ = StreamUtil.ReadBoolean(stream);
+        receiveItem_ = StreamUtil.ReadBoolean(stream);
+        reciveDate_ = StreamUtil.ReadLong(stream);
+        characterId_ = StreamUtil.ReadShort(stream);
+        targetShopName_ = StreamUtil.ReadString(stream);
+        targetName_ = StreamUtil.ReadString(stream);
+    }
+
+    /// <summary>The comment's id when there is exactly one, else −1.</summary>
+    public static int getGameCommentId(Message message) =>
+        message.commentId_!.Contains(DELIMITER, StringComparison.Ordinal) ? -1 : int.Parse(message.commentId_, CultureInfo.InvariantCulture);
+
+    /// <summary>The extra value is not saved: it stands among the arguments of a rescue notice.</summary>
+    public static void adjustExValue(Message message)
+    {
+        try
+        {
+            if (getGameCommentId(message) == COMMENT_ID_RESCUE_END)
+                message.exValue_ = message.argValue_!.Split(DELIMITER)[1];
+        }
+        catch (Exception)
+        {
+            // A mail without such an argument has no extra value.
+        }
+    }
+}

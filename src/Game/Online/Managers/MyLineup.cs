@@ -1,0 +1,10 @@
+namespace Town;
+
+public sealed class MyLineup : LineupManager
+{
+    MyLineup() { }
+
+    public static new MyLineup GetInstance() => (MyLineup)(instance_ ??= new MyLineup());
+
+    internal static void Reset() => instance_ = null;
+}

@@ -1,0 +1,108 @@
+namespace Town;
+
+/// <summary>The game's service: puts the records of its managers into the service's record and into its part of the game save.</summary>
+public sealed class VeltaService : VeltaBase
+{
+    // Each bit says that an optional blob is in the record: the blob's writer turns it on.
+    public const int FLAG_INSTALL_BONUS_SYSTEM_SAVE_DATA = 1;
+    public const int FLAG_MIGRATION_SYSTEM_SAVE_DATA = 2;
+    public const int FLAG_INSTALL_BONUS_GAME_SAVE_DATA = 1 << 21;
+
+    public const string APPLI_UPDATE_TEXT = "最新ﾊﾞｰｼﾞｮﾝが存在します。<br>ｱﾌﾟﾘをｱｯﾌﾟﾃﾞｰﾄしてください。";
+
+    readonly MyFriend friend_ = MyFriend.GetInstance();
+    readonly MyLineup lineup_ = MyLineup.GetInstance();
+    readonly MyInstall install_ = MyInstall.GetInstance();
+    readonly MyCoin coin_ = MyCoin.GetInstance();
+    readonly MyMigration migration_ = MyMigration.GetInstance();
+
+    VeltaService() { }
+
+    public static new VeltaService GetInstance()
+    {
+        if (instance_ is VeltaService service)
+            return service;
+        service = new VeltaService();
+        instance_ = service;
+        return service;
+    }
+
+    /// <summary>Forgets the service and its managers. For tests.</summary>
+    internal static void Forget()
+    {
+        instance_ = null;
+        MyFriend.Reset();
+        MyLineup.Reset();
+        MyInstall.Reset();
+        MyCoin.Reset();
+        MyMigration.Reset();
+    }
+
+    protected override void OnInit()
+    {
+        friend_.Init();
+        lineup_.Init();
+        install_.Init();
+        coin_.Init();
+        migration_.Init();
+    }
+
+    protected override void OnLoad(InputStream stream)
+    {
+        if (Check(FLAG_MIGRATION_SYSTEM_SAVE_DATA))
+            migration_.Load(ReadBlob(stream));
+        ReadBlob(stream);
+        friend_.Load(ReadBlob(stream));
+        lineup_.Load(ReadBlob(stream));
+        if (Check(FLAG_INSTALL_BONUS_SYSTEM_SAVE_DATA))
+            install_.Load(ReadBlob(stream));
+        // Older records end here.
+        if (stream.Available() > 0)
+            coin_.Load(ReadBlob(stream));
+    }
+
+    protected override void OnWrite(OutputStream os)
+    {
+        StreamUtil.Write(os, migration_.Write(), true);
+        StreamUtil.Write(os, [], true);
+        StreamUtil.Write(os, friend_.Write(), true);
+        StreamUtil.Write(os, lineup_.Write(), true);
+        StreamUtil.Write(os, install_.Write(), true);
+        StreamUtil.Write(os, coin_.Write(), true);
+    }
+
+    protected override void OnNewGame(bool take)
+    {
+        friend_.NewGame(take);
+        install_.NewGame(take);
+        coin_.NewGame(take);
+    }
+
+    protected override void OnLoadGame(InputStream stream)
+    {
+        ReadBlob(stream);
+        byte[] friend = ReadBlob(stream);
+        byte[] install = ReadBlob(stream);
+        byte[] coin = ReadBlob(stream);
+        friend_.LoadGame(friend);
+        if (Check(FLAG_INSTALL_BONUS_GAME_SAVE_DATA))
+            install_.LoadGame(install);
+        coin_.LoadGame(coin);
+    }
+
+    protected override void OnWriteGame(OutputStream os)
+    {
+        byte[] friend = friend_.WriteGame();
+        byte[] install = install_.WriteGame();
+        byte[] coin = coin_.WriteGame();
+        StreamUtil.Write(os, [], true);
+        StreamUtil.Write(os, friend, true);
+        StreamUtil.Write(os, install, true);
+        StreamUtil.Write(os, coin, true);
+    }
+
+    public override void Save() => AppData.GetInstance().SaveSystem();
+    public override void SaveAll() => Save();
+
+    static byte[] ReadBlob(InputStream stream) => StreamUtil.Read(stream, true) ?? [];
+}

@@ -1,0 +1,207 @@
+using System.Globalization;
+
+namespace Town;
+
+/// <summary>Writing and loading the save of the town.</summary>
+public sealed partial class AppData
+{
+    public const int AUTO_SAVE_TYPE_SYNC = 0;
+    public const int AUTO_SAVE_TYPE_ASYNC = 1;
+
+    const int NoAutoSave = -1;
+
+    /// <summary>Every automatic save is written at once on the UI thread.</summary>
+    public int autoSaveType = AUTO_SAVE_TYPE_SYNC;
+
+    int autoSave_ = NoAutoSave;
+    int saveLine_;
+
+    /// <summary>Saves the game now.</summary>
+    public void SyncSaveGame()
+    {
+        if (!GameForm.IsNetMode())
+            SaveGame(false, true);
+    }
+
+    /// <summary>Saves the game for an automatic request.</summary>
+    public void AsyncSaveGame()
+    {
+        if (!GameForm.IsNetMode())
+            SaveGame(autoSaveType == AUTO_SAVE_TYPE_ASYNC, true);
+    }
+
+    protected override void OnSaveGame(bool auto)
+    {
+        if (auto && debugAutoSaveInvalid)
+            return;
+        if (GameForm.IsNetMode())
+        {
+            SaveSystem();
+            return;
+        }
+        World.world?.entityManager.UpdateSerializationEntities();
+        try
+        {
+            _saveGame(auto);
+        }
+        catch (OutOfMemoryException)
+        {
+            Log.Println("------ oom save ------");
+            Lib.AllUnuseImage();
+            Lib.Gc();
+            _saveGame(auto);
+        }
+    }
+
+    void _saveGame(bool auto) => SaveGame(auto, Save, PackSave, PreSaveGameData, PostSaveGame, PrePackSave, PostPackSave, true);
+
+    /// <summary>Keeps the save that is there as the previous one, if it still loads.</summary>
+    void PreSaveGameData()
+    {
+        using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
+        KeepPrevious(store, RSSYS_SAVE1, RSSYS_SAVE1_BACKUP, NewGameSave);
+    }
+
+    void PrePackSave()
+    {
+        SetSaveI(SAVEI_SAVEDATA_VERSION, SaveFormat);
+        SetSaveI(SAVEI_SAVEDATA_APPLI_VERSION, APPLI_VERSION);
+        SetSaveL(SAVEL_SAVEDATA_DATE, GetTime());
+    }
+
+    byte[] PackSave(int id)
+    {
+        switch (id)
+        {
+            case SAVEB_VELTA_SERVICE:
+                return VeltaService.GetInstance().WriteGame();
+            case SAVEB_WORLD:
+                return World.world == null ? [] : Pack(World.world.Serialize);
+            case SAVEB_HERO_CHARA:
+                return GetHeroChara(true) is { } hero ? PackHero(hero) : [];
+            case SAVEB_DELAY_EVENTS:
+                return Pack(os =>
+                {
+                    StreamUtil.WriteInt(os, delayEvents_.Size());
+                    foreach (DelayEvent delay in delayEvents_)
+                        delay.Serialize(os);
+                });
+            case SAVEB_PVP_TOWN_BATTLE:
+                return SerializePvPTownBattleData();
+            default:
+                foreach (var (table, slot) in GetDataList())
+                    if (slot == id)
+                        return PackTable(table, static (record, os) =>
+                        {
+                            record.Serialize(os);
+                            record.SerializeExtra(os);
+                        });
+                return [];
+        }
+    }
+
+    void PostPackSave(byte[]?[] bins) { }
+
+    void PostSaveGame(byte[] data)
+    {
+        long now = GetTimeMillis();
+        SetSysSaveL(SYSSAVEL_PLAY_TIME_MILLIS, GetSysSaveL(SYSSAVEL_PLAY_TIME_MILLIS) + now - GetSysSaveL(SYSSAVEL_BEGIN_TIME_MILLIS));
+        SetSysSaveL(SYSSAVEL_BEGIN_TIME_MILLIS, now);
+        Log.Println("save data version = " + GetSaveI(SAVEI_SAVEDATA_VERSION));
+
+        using (var store = RecordStore.OpenRecordStore(RS_SYSTEM))
+        {
+            store.WriteRecord(currentSaveSlot_ + 1, data);
+            store.WriteRecord(RSSYS_SAVE1_MIRROR, data);
+        }
+        SetSysSaveI(SYSSAVEI_LAST_SAVE_SLOT, currentSaveSlot_);
+        SetSysSaveI(SYSSAVEI_SAVE_DATE, GetSaveI(SAVEI_WEEK) + GetSysSaveI(SYSSAVEI_YEAR) * 10_000 + GetSaveI(SAVEI_MONTH) * 100);
+        SetSysSaveS(SYSSAVES_SAVE_MONEY, GetMoney().ToString(CultureInfo.InvariantCulture));
+        SetSysSaveS(SYSSAVES_SAVE_NAME, GetSaveS(SAVES_NAME));
+        SaveSystem();
+
+        saveLine_++;
+        if (!Config.PRINT)
+            return;
+        double kilobytes = data.Length / 1024.0;
+        Log.Println(string.Create(CultureInfo.InvariantCulture, $"save:{data.Length}bytes ({kilobytes:0.00}KB ({kilobytes / 1024:0.00}MB))"));
+        Log.Println("save count max = " + saveLine_);
+    }
+
+    public void LoadGame(byte[]? data) => LoadGame(0, data);
+
+    /// <summary>
+    /// Loads a town, from the slot's record without data. After a failure the game holds a partly loaded town: the caller loads another
+    /// copy or drops it, and must not save it.
+    /// </summary>
+    public void LoadGame(int slot, byte[]? data)
+    {
+        SaveSystem();
+        LoadSystem(null);
+
+        int step = 0;
+        try
+        {
+            data ??= RecordStore.ReadRecord(RS_SYSTEM, slot + 1) ?? [];
+            save_ = NewGameSave();
+            save_.Load(data);
+            step++;
+            Log.Println("セーブデータバージョン = " + GetSaveI(SAVEI_SAVEDATA_VERSION));
+            DeserializeData(GetDataList(), save_, false);
+            step++;
+            ReadSlot(save_, SAVEB_WORLD, stream => World.world?.Deserialize(stream));
+            step++;
+            VeltaService.GetInstance().LoadGame(save_.bins![SAVEB_VELTA_SERVICE]);
+            step++;
+            GetHeroChara(false);
+            step++;
+            SetSysSaveL(SYSSAVEL_BEGIN_TIME_MILLIS, GetTimeMillis());
+            step++;
+            delayEvents_ = new Vector<DelayEvent>();
+            ReadSlot(save_, SAVEB_DELAY_EVENTS, ReadDelayEvents);
+            step++;
+            ReadSlot(save_, SAVEB_PVP_TOWN_BATTLE, DeserializePvPTownBattleData);
+            ChangeResolution();
+            step++;
+            SetSysSaveI(SYSSAVEI_IMAGE_ATLAS_ENABLE, GetSaveI(SAVEI_QUALITY) == PRIORITY_DRAW ? 1 : 0);
+        }
+        catch (Exception e)
+        {
+            Log.Info("load err = " + step, e);
+            throw;
+        }
+        save_.DisposeBin();
+    }
+
+    public void OnGameLoaded() { }
+
+    void ReadDelayEvents(InputStream stream)
+    {
+        for (int count = StreamUtil.ReadInt(stream); count > 0; count--)
+        {
+            var delay = new DelayEvent();
+            delay.Deserialize(stream);
+            delayEvents_.Add(delay);
+        }
+    }
+
+    /// <summary>Asks for an automatic save; the play form writes it in the second frame from now.</summary>
+    public void SetAutoSave()
+    {
+        autoSave_ = 2;
+        Log.Println("オートセーブ予約");
+    }
+
+    /// <summary>Counts a frame; true when the save is due.</summary>
+    public bool UpdateSetAutoSave() => autoSave_ >= 0 && autoSave_-- == 1;
+
+    public void ClearAutoSave() => autoSave_ = NoAutoSave;
+    public bool IsSetAutoSave() => autoSave_ >= 0;
+
+    static byte[] Pack(Action<OutputStream> write)
+    {
+        using var os = new ByteArrayOutputStream();
+        write(os);
+        return os.ToByteArray();
+    }
+}

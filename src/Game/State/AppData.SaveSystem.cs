@@ -1,0 +1,85 @@
+namespace Town;
+
+/// <summary>Writing and loading the system save.</summary>
+public sealed partial class AppData
+{
+    const int SaveFormat = 1;
+
+    readonly object SaveSystemLockObj_ = new();
+
+    /// <summary>
+    /// Writes the system save and its mirror. The record that was there becomes the previous save first, but only if it still loads:
+    /// a damaged one never replaces a good one.
+    /// </summary>
+    protected override void OnSaveSystem()
+    {
+        lock (SaveSystemLockObj_)
+        {
+            using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
+            KeepPrevious(store, RSSYS_SYSSAVE, RSSYS_SYSSAVE_BACKUP, NewSystemSave);
+
+            if (VeltaService.GetInstance().IsInit())
+                sysSave_.bins![SYSSAVEB_VELTA_SERVICE] = VeltaService.GetInstance().Write();
+            sysSave_.bins![SYSSAVEB_NET_TOWN] = SerializeNetTown();
+            sysSave_.bins[SYSSAVEB_MAIL] = messageSerialize();
+            if (GetSysSaveI(SYSSAVEI_FIRST_VERSION) == -1)
+                SetSysSaveI(SYSSAVEI_FIRST_VERSION, APPLI_VERSION);
+            sysSave_.bins[SYSSAVEB_GET_TIME_LOG] = SerializeGetTimeLog();
+
+            byte[] data = sysSave_.ToByteArray();
+            store.WriteRecord(RSSYS_SYSSAVE, data);
+            store.WriteRecord(RSSYS_SYSSAVE_MIRROR, data);
+            Log.Println("system save size = " + data.Length + "byte");
+        }
+    }
+
+    static void KeepPrevious(RecordStore store, int record, int backup, Func<Property> defaults)
+    {
+        try
+        {
+            byte[] data = store.ReadRecord(record) ?? [];
+            defaults().Load(data);
+            store.WriteRecord(backup, data);
+        }
+        catch (Exception e)
+        {
+            Log.Info("previous save not kept", e);
+        }
+    }
+
+    /// <summary>
+    /// Loads the system save, from record 0 without data. False when there is no record at all. A failure leaves the system save that was
+    /// there before.
+    /// </summary>
+    public bool LoadSystem(byte[]? data)
+    {
+        if (data == null)
+        {
+            using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
+            if (store.GetNumRecords() <= 0)
+                return false;
+            data = store.ReadRecord(RSSYS_SYSSAVE) ?? [];
+        }
+        InitSystemSaveData();
+        sysSave_.Load(data);
+        ReadSlot(sysSave_, SYSSAVEB_NET_TOWN, DeserializeNetTown);
+        ReadSlot(sysSave_, SYSSAVEB_MAIL, messageDeserialize);
+        ReadSlot(sysSave_, SYSSAVEB_GET_TIME_LOG, DeserializeGetTimeLog);
+        return true;
+    }
+
+    public void InitSystemSaveData()
+    {
+        sysSave_ = NewSystemSave();
+        if (Config.MUTE_SE && platform_.StartsWith("ap", StringComparison.Ordinal))
+            SetSysSaveI(SYSSAVEI_SE_LEVEL, 0);
+    }
+
+    static void ReadSlot(Property save, int slot, Action<InputStream> read)
+    {
+        if (save.bins![slot] is not { Length: > 0 } data)
+            return;
+        using var stream = new ByteArrayInputStream(data);
+        read(stream);
+    }
+}

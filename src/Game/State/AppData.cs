@@ -1,0 +1,109 @@
+namespace Town;
+
+/// <summary>
+/// The running game: the system save that all towns of a player share, the save of the town being played, and what every rule and window asks
+/// of them. One object for the whole run; each topic has a file of its own.
+/// </summary>
+public sealed partial class AppData : SaveRecorder
+{
+    /// <summary>The version that saves are written with.</summary>
+    public const int APPLI_VERSION = 231;
+
+    public const int FORMID_BOOT = 0;
+    public const int FORMID_TITLE = 1;
+    public const int FORMID_GAME = 2;
+    public const int FORMID_RANK = 3;
+    public const int FORMID_SUB = 4; // every in-play window
+    public const int FORMID_DEBUG = 5;
+    public const int FORMID_TRANS = 6;
+    public const int FORMID_STAGE_SELECT = 7;
+    public const int FORMID_TOWN_BATTLE = 8;
+
+    static AppData? apdat_;
+
+    public static Canvas? canvas_;
+    public static FormManagerBase? formMan_;
+
+    /// <summary>The game-save slot in use. Its save is record slot + 1.</summary>
+    public static int currentSaveSlot_;
+
+    internal static JRandom random_ = new(JSystem.CurrentTimeMillis());
+
+    public BootForm? frmBoot_;
+    public TitleForm? frmTitle_;
+    public GameForm? frmGame_;
+
+    public string platform_ = "";
+
+    /// <summary>The system save; null until one was loaded or made.</summary>
+    public Property sysSave_ = null!;
+
+    /// <summary>The save of the town being played; null before a new game or a load.</summary>
+    public Property? save_;
+
+    /// <summary>The rests of event scripts that wait for their turn.</summary>
+    public Vector<DelayEvent> delayEvents_ = new();
+
+    /// <summary>The developer mode: events and first-time talks are off and the clock runs five times faster.</summary>
+    public bool debugMode;
+
+    /// <summary>Hours added to the real time in every time query.</summary>
+    public int debugRealTimeChange;
+
+    public bool debugAutoSaveInvalid;
+    public int debugForceHappeningChara = -1;
+    public int debugTutorial_ = -1;
+
+    public int createMapDifficult_ = 1;
+    public int buildingLevel_ = 1;
+
+    internal AppData() : base(false) { }
+
+    public static new AppData GetInstance()
+    {
+        if (apdat_ == null)
+        {
+            apdat_ = new AppData();
+            apdat_.Init();
+        }
+        return apdat_;
+    }
+
+    /// <summary>Forgets the game, so that the next call of <see cref="GetInstance"/> starts a fresh one. For tests.</summary>
+    internal static void Reset()
+    {
+        apdat_ = null;
+        canvas_ = null;
+        formMan_ = null;
+        currentSaveSlot_ = 0;
+        GameForm.gameMode_ = 0;
+        VeltaService.Forget();
+    }
+
+    void Init()
+    {
+        canvas_ = Canvas.GetInstance();
+        formMan_ = FormManagerBase.GetInstance();
+        platform_ = Config.GetPlatform();
+        Config.Init(IApplication.GetProperty("MIDlet-Jar-URL"));
+        try
+        {
+            if (!RecordStore.Setup())
+                RecordStore.CreateRecordStore();
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+        }
+        RecordStore.SetResourceFiles(RSFILENAMESS[RS_RESOURCE]);
+        Storage.Setup(2, 8, "tessavan/" + Config.APPLI_NAME);
+        Encrypter.SetEncryptionKey(MyConfig.GetSaveKey());
+        AssetReader.SetSecurity(Config.DEBUG && !Config.PTW ? null : null, true);
+        SurfaceManager.Setup();
+        Lib.Setup(this);
+        frmBoot_ = new BootForm();
+        frmTitle_ = new TitleForm();
+        frmGame_ = new GameForm(0, 0);
+        RecordStore.SetListener(new RecordStoreResume(ReleaseCommonResources));
+    }
+}

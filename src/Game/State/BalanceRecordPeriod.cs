@@ -1,0 +1,8 @@
+namespace Town;
+
+public enum BalanceRecordPeriod
+{
+    Daily,
+    Monthly,
+    Yearly,
+}

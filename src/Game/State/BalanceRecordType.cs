@@ -1,0 +1,10 @@
+namespace Town;
+
+public enum BalanceRecordType
+{
+    Construction,
+    Car,
+    Staff,
+    Investment,
+    Event,
+}

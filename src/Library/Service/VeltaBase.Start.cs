@@ -1,0 +1,138 @@
+namespace VeltaLibrary;
+
+/// <summary>Set-up of the service and its start-up processes.</summary>
+public abstract partial class VeltaBase
+{
+    const string LoginProcess = "login";
+    const string AppListProcess = "applist";
+    const string OwnProcess = "start";
+    const string EndProcess = "end";
+
+    /// <summary>Progress of the system's start and of the game's, each from 0 to 100.</summary>
+    readonly int[] prgStart_ = new int[2];
+
+    List<StartProcess> processList_ = [];
+    int processNow_;
+    bool processProgressOn_;
+
+    public void AddStartProcess(string name) => AddStartProcess(name, 1, 1);
+    public void AddStartProcess(string name, int taskCount) => AddStartProcess(name, taskCount, taskCount);
+    public void AddStartProcess(string name, int taskCount, int weight) => processList_.Add(new StartProcess(name, taskCount, weight));
+
+    public void SetSystemStartProgress(int progress) => prgStart_[0] = Math.Max(prgStart_[0], Math.Min(progress, 100));
+    public void SetOnStartProgress(int progress) => prgStart_[1] = Math.Max(prgStart_[1], Math.Min(progress, 100));
+
+    /// <summary>One-time set-up with the stored record, or null for none.</summary>
+    public void Init(int ver, string devHost, string pubHost, byte[]? data, int networkLevel)
+    {
+        if (init_)
+            return;
+        bool reset = PlayerPrefs.GetInt(PREF_RESET, 0) == 1;
+        pubHost_ = publicHost_ = pubHost;
+        developHost_ = devHost;
+        Finish();
+        appliVersion_ = ver;
+        networkLevel_ = networkLevel;
+        accountType_ = AccountUnset;
+        accessCounter_ = [];
+        userCounter_ = [];
+        prgStart_[0] = 0;
+
+        processNow_ = 0;
+        processProgressOn_ = false;
+        processList_ = [];
+        AddStartProcess(LoginProcess, 2);
+        AddStartProcess(AppListProcess);
+        AddStartProcess(OwnProcess);
+        int own = processList_.Count;
+        OnInit();
+        processProgressOn_ = processList_.Count != own;
+        AddStartProcess(EndProcess);
+
+        Load(reset ? null : data);
+        bool development = accountType_ == AccountDevelopment || accountType_ != AccountPublic && Config.DEBUG;
+        host_ = NormalHost(development ? devHost : pubHost);
+
+        if (startCount_ == 0)
+            AccessCounter(ACCESSCOUNT_COMMON, "first_boot");
+        AccessCounter(ACCESSCOUNT_COMMON, "boot");
+        if (startCount_ != int.MaxValue)
+            startCount_++;
+        init_ = true;
+        Save();
+        if (reset)
+        {
+            PlayerPrefs.DeleteKey(PREF_RESET);
+            PlayerPrefs.Save();
+        }
+    }
+
+    /// <summary>Runs the start-up processes that are left. One that fails is the first of the next try.</summary>
+    public void Start()
+    {
+        if (!init_)
+            throw new InvalidOperationException("VeltaServiceが初期化されていません");
+        if (start_)
+            return;
+        Array.Clear(prgStart_);
+        for (; processNow_ < processList_.Count; processNow_++)
+        {
+            switch (processList_[processNow_].Name)
+            {
+                case LoginProcess:
+                    // Without a server there is nobody to log in to.
+                    processList_[processNow_].TaskIndex = 2;
+                    SetSystemStartProgress(50);
+                    break;
+                case AppListProcess:
+                    SetSystemStartProgress(100);
+                    break;
+                case OwnProcess:
+                    OnStart();
+                    break;
+                case EndProcess:
+                    prgStart_[1] = 100;
+                    start_ = true;
+                    break;
+                case var name:
+                    OnStart(name);
+                    break;
+            }
+        }
+    }
+
+    public int GetStartProgress()
+    {
+        if (!processProgressOn_)
+            return (prgStart_[0] + prgStart_[1]) / 2;
+        int all = 0, done = 0;
+        for (int i = 0; i < processList_.Count; i++)
+        {
+            var process = processList_[i];
+            all += process.Weight;
+            if (i < processNow_)
+                done += process.Weight;
+            else if (i == processNow_)
+                done += Numeric.Div(process.Weight * process.TaskIndex, process.TaskCount);
+        }
+        return Numeric.Div(done * 100, all);
+    }
+
+    /// <summary>Makes the next set-up ignore the stored record.</summary>
+    public void Reset()
+    {
+        PlayerPrefs.SetInt(PREF_RESET, 1);
+        PlayerPrefs.Save();
+    }
+
+    /// <summary>Lets the next <see cref="Init"/> run in full.</summary>
+    public void Reboot() => init_ = false;
+
+    static string NormalHost(string host)
+    {
+        if (host.Length == 0)
+            return "";
+        string address = host.StartsWith("http", StringComparison.Ordinal) ? host : "http://" + host;
+        return Http.GetHttpsUrl(address.EndsWith('/') ? address : address + "/");
+    }
+}
