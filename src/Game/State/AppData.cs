@@ -98,7 +98,7 @@ public sealed partial class AppData : SaveRecorder
         RecordStore.SetResourceFiles(RSFILENAMESS[RS_RESOURCE]);
         Storage.Setup(2, 8, "tessavan/" + Config.APPLI_NAME);
         Encrypter.SetEncryptionKey(MyConfig.GetSaveKey());
-        AssetReader.SetSecurity(Config.DEBUG && !Config.PTW ? null : null, true);
+        AssetReader.SetSecurity(null, true);
         SurfaceManager.Setup();
         Lib.Setup(this);
         frmBoot_ = new BootForm();

@@ -38,7 +38,7 @@ public abstract partial class VeltaBase
         }
     }
 
-    public int GetAsyncConnectNum()
+    public virtual int GetAsyncConnectNum()
     {
         lock (connectTaskLock_)
             return connectTaskList_.Count;

@@ -26,6 +26,7 @@ public sealed class ServerRequestTests : IDisposable
             throw new IOException("the server is gone");
         }
 
+        public override void SaveAll() { }
         public override void Save() => Saved.Set();
     }
 
