@@ -17,5 +17,4 @@ internal class NotifyManager { public static NotifyManager? instance_; public vo
 internal class SplashScreen { public bool IsDisposed => true; public static SplashScreen? Start() => null; public void Draw() { } }
 internal static class DialogForm { public static int dialogResult; public static void Start(int type, string title, string message, string? cmds) { } }
 internal static class Image { public static long asyncImageTime_; }
-internal static class GameoverForm { public static FormBase Create() => new(); }
 internal static class Graphics { public static void InitGUIGroup() { } public static void EndGUIGroup() { } }

@@ -16,9 +16,6 @@ public partial class Canvas
     public int lastOpenBrowserFrame_ = -1;
     public bool touchCancel_;
 
-    /// <summary>Whether the mouse was used last, not a finger, a key or a controller.</summary>
-    public static bool IsMouseLastUsed => true;
-
     /// <summary>Lays the surfaces out anew when the screen has changed.</summary>
     public void AdjustSurfaceLayout() { }
 

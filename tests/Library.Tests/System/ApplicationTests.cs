@@ -100,6 +100,29 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Fact]
+    public void A_save_under_way_is_finished_before_workers_end()
+    {
+        object saveLock = new();
+        bool isSaved = false;
+        using var isSaving = new ManualResetEventSlim();
+        app_.SaveLocks = [saveLock];
+        var worker = new JThread(() =>
+        {
+            lock (saveLock)
+            {
+                isSaving.Set();
+                app_.RunOnUiThread(() => app_.Calls.Add("picture for the save"), true);
+                JThread.Sleep(1);
+                isSaved = true;
+            }
+        });
+        worker.Start();
+        isSaving.Wait();
+        app_.Terminate();
+        Assert.True(isSaved && JThread.abort_);
+    }
+
+    [Fact]
     public void An_empty_form_stack_ends_the_application_once()
     {
         IApplication.TerminateCheckEnable = true;
@@ -230,6 +253,9 @@ public sealed class ApplicationTests : IDisposable
     {
         public List<string> Calls { get; } = [];
         public Action? OnUpdateAction { get; set; }
+        public object[] SaveLocks { get; set; } = [];
+
+        protected override IEnumerable<object> GetSaveLocks() => SaveLocks;
 
         protected override void OnRestart() => Calls.Add(nameof(OnRestart));
         protected override void OnStop() => Calls.Add(nameof(OnStop));

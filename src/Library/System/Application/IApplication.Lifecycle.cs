@@ -3,6 +3,7 @@ namespace VeltaLibrary;
 public abstract partial class IApplication
 {
     const int BrowserQuitFrames = 3;
+    const int SaveTimeLimit = 5000;
 
     bool hasQuit_;
 
@@ -154,8 +155,23 @@ public abstract partial class IApplication
         GameHost.Current.Window.Quit();
     }
 
-    /// <summary>Lets a save that is being written come to its end, for some seconds at most.</summary>
-    protected virtual void WaitForSaves() { }
+    /// <summary>The locks under which the game writes its saves.</summary>
+    protected virtual IEnumerable<object> GetSaveLocks() => [];
+
+    /// <summary>Lets a save that is being written come to its end. It may need this thread, so queued tasks run meanwhile.</summary>
+    void WaitForSaves()
+    {
+        foreach (object saveLock in GetSaveLocks())
+            Wait(() => IsFree(saveLock), 1, SaveTimeLimit);
+    }
+
+    static bool IsFree(object saveLock)
+    {
+        if (!Monitor.TryEnter(saveLock))
+            return false;
+        Monitor.Exit(saveLock);
+        return true;
+    }
 
     static void Guard(Action action)
     {

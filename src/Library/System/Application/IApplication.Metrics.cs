@@ -124,7 +124,7 @@ public abstract partial class IApplication
 
     /// <summary>The mouse on the desktop store build; empty while another device is in use.</summary>
     public Point GetMouseCursor() =>
-        Config.APPLI_TYPE == Config.APPLITYPE_STEAM && Canvas.IsMouseLastUsed ? mouseCursor_ : Point.Null;
+        Config.APPLI_TYPE == Config.APPLITYPE_STEAM && Canvas.lastInputDevice_ == Canvas.InputDevices.Mouse ? mouseCursor_ : Point.Null;
 
     public void SetMouseCursor(Point cursor) => mouseCursor_ = cursor;
 
