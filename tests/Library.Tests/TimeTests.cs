@@ -11,6 +11,12 @@ public sealed class TimeTests : IDisposable
 
     readonly TestHost host_ = new();
 
+    public TimeTests()
+    {
+        JLocale.ResetDefault();
+        Language.InitStaticFields();
+    }
+
     public void Dispose()
     {
         ClockTime.Reset();
