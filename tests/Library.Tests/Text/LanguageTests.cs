@@ -12,7 +12,8 @@ public sealed class LanguageTests : IDisposable
 
     public void Dispose()
     {
-        Language.InitStaticFields();
+        Start("ja-JP");
+        Language.Get();
         host_.Dispose();
     }
 
