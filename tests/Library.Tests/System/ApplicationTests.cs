@@ -97,6 +97,11 @@ public sealed class ApplicationTests : IDisposable
         // Workers end from now on; the UI thread goes on to the last frame.
         Assert.True(JThread.abort_);
         JThread.Sleep(0);
+
+        // A game that goes on failing doesn't ask again: nobody would answer here.
+        IApplication.TerminateCheckEnable = true;
+        app_.Error(new InvalidOperationException("again"));
+        Assert.True(host_.Window.HasQuit);
     }
 
     [Fact]

@@ -133,6 +133,13 @@ public abstract partial class IApplication
         if (Config.DEBUG)
             Log.Info(exception);
         GameHost.Current.Machine.WriteLog(exception.ToString());
+        if (termination_)
+        {
+            // The player has read one report. Forms that fail again while they close would hold the program for ever.
+            if (TerminateCheckEnable)
+                QuitHost();
+            return;
+        }
         var dialog = new Dialog(Dialog.DIALOG_ERROR, "ｴﾗｰ");
         dialog.SetText(exception.ToString());
         if (Config.GUI_DIALOG)
