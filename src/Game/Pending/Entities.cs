@@ -40,10 +40,13 @@ public class HumanComponent
 }
 public class Parameter { public int value, maxValue, rate; public void Add(int amount) => throw new NotImplementedException(); }
 public class ParameterComponent { public Parameter this[int id] => throw new NotImplementedException(); }
-public static class HumanComponentExt { public static bool IsMarried(this HumanComponent human) => throw new NotImplementedException();
+public static class HumanComponentExt
+{
+    public static bool IsMarried(this HumanComponent human) => throw new NotImplementedException();
     public static CharaData GetChara(this HumanComponent human) => Data.charaData[human.dataId];
     public static bool DreamCompleted(this HumanComponent human) => throw new NotImplementedException();
-    public static int DreamClearCount(this HumanComponent human) => throw new NotImplementedException(); }
+    public static int DreamClearCount(this HumanComponent human) => throw new NotImplementedException();
+}
 
 public static class Param
 {
