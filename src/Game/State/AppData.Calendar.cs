@@ -32,16 +32,21 @@ public sealed partial class AppData
 
     public static readonly DateTime UNIX_EPOCH = DateTime.UnixEpoch;
 
-    public int GetRealYear() => LocalDate(ClockTime.GetTime()).Year;
-    public int GetRealMonth() => LocalDate(ClockTime.GetTime()).Month;
+    public int GetRealYear() => CalendarField(ClockTime.GetTime(), JCalendar.YEAR);
+    public int GetRealMonth() => CalendarField(ClockTime.GetTime(), JCalendar.MONTH) + 1;
 
     /// <summary>1 for Sunday to 7 for Saturday.</summary>
-    public int GetRealDayOfWeek() => (int)LocalDate(ClockTime.GetTime()).DayOfWeek + 1;
+    public int GetRealDayOfWeek() => CalendarField(ClockTime.GetTime(), JCalendar.DAY_OF_WEEK);
 
     public int GetRealDay() => GetRealDay(GetTimeMillis());
-    public int GetRealDay(long millis) => LocalDate(millis).Day;
+    public int GetRealDay(long millis) => CalendarField(millis, JCalendar.DATE);
 
-    static DateTime LocalDate(long millis) => DateTime.UnixEpoch.AddMilliseconds(millis).ToLocalTime();
+    static int CalendarField(long millis, int field)
+    {
+        var calendar = JCalendar.GetInstance();
+        calendar.SetTimeInMillis(millis);
+        return calendar.Get(field);
+    }
 
     /// <summary>Whether a new login day has begun. A stored login that lies in the future is pulled back to now.</summary>
     public bool CheckLoginDaily()
@@ -99,7 +104,7 @@ public sealed partial class AppData
 
     public static long Now() => FromDateTime(DateTime.UtcNow);
     public static long FromDateTime(DateTime date) => (date.Ticks - UNIX_EPOCH.Ticks) / TimeSpan.TicksPerSecond;
-    public static DateTime FromUnixTime(long seconds) => UNIX_EPOCH.AddSeconds(seconds).ToLocalTime();
+    public static DateTime FromUnixTime(long seconds) => Lib.ToLocalTime(seconds);
 
     /// <summary>
     /// A duration as hours, minutes and seconds. <paramref name="trimZero"/> leaves out empty hours from 1 on and empty minutes from 2 on;

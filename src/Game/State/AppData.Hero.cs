@@ -24,11 +24,7 @@ public sealed partial class AppData
         if (cache && heroData_ != null)
             return heroData_;
         if (save_?.bins![SAVEB_HERO_CHARA] is not { Length: > 0 } data)
-        {
-            // The hero of another town must not go into this one.
-            heroData_ = null;
             return null;
-        }
         var hero = heroData_ = new string?[HeroValues];
         try
         {

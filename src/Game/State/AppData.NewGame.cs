@@ -79,6 +79,7 @@ public sealed partial class AppData
     /// <summary>What rides in the save of a town but is kept in fields: the old town's must not go into the new one.</summary>
     void ForgetTown()
     {
+        partlyLoaded_ = false;
         heroData_ = null;
         pvpTownBattleList_ = [];
         pvpTownBattleHistory_ = [];

@@ -14,6 +14,10 @@ public sealed partial class AppData
     public int autoSaveType = AUTO_SAVE_TYPE_SYNC;
 
     int autoSave_ = NoAutoSave;
+
+    /// <summary>A load has failed or is under way: nothing may write over the save that it came from.</summary>
+    bool partlyLoaded_;
+
     int saveLine_;
 
     /// <summary>Saves the game now.</summary>
@@ -34,6 +38,8 @@ public sealed partial class AppData
     {
         if (auto && debugAutoSaveInvalid)
             return;
+        if (partlyLoaded_)
+            throw new InvalidOperationException("The town was not loaded whole: it is not saved.");
         if (GameForm.IsNetMode())
         {
             SaveSystem();
@@ -139,6 +145,7 @@ public sealed partial class AppData
         SaveSystem();
         LoadSystem(null);
 
+        partlyLoaded_ = true;
         int step = 0;
         try
         {
@@ -153,6 +160,7 @@ public sealed partial class AppData
             step++;
             VeltaService.GetInstance().LoadGame(save_.bins![SAVEB_VELTA_SERVICE]);
             step++;
+            heroData_ = null; // that of another town must not go into this one
             GetHeroChara(false);
             step++;
             SetSysSaveL(SYSSAVEL_BEGIN_TIME_MILLIS, GetTimeMillis());
@@ -171,6 +179,7 @@ public sealed partial class AppData
             throw;
         }
         save_.DisposeBin();
+        partlyLoaded_ = false;
     }
 
     public void OnGameLoaded() { }

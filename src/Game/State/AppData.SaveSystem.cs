@@ -60,6 +60,7 @@ public sealed partial class AppData
                 return false;
             data = store.ReadRecord(RSSYS_SYSSAVE) ?? [];
         }
+        NewSystemSave().Load(data); // fails before anything is replaced
         InitSystemSaveData();
         sysSave_.Load(data);
         ReadSlot(sysSave_, SYSSAVEB_NET_TOWN, DeserializeNetTown);

@@ -24,9 +24,18 @@ public static partial class Lib
 
     /// <summary>The local date of a time in milliseconds since 1970, whole seconds only.</summary>
     public static string FormatDateString(long timeVal, string format) =>
-        DateTime.UnixEpoch.AddSeconds(timeVal / 1000).ToLocalTime().ToString(format, CultureInfo.InvariantCulture);
+        ToLocalTime(timeVal / 1000).ToString(format, CultureInfo.InvariantCulture);
+
+    /// <summary>Seconds since 1970 as the date and time where the player is.</summary>
+    public static DateTime ToLocalTime(long seconds) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(seconds), JTimeZone.GetDefault().GetTimeZoneInfo());
 
     /// <summary>Seconds since 1970 of a date text; one without a zone is local time.</summary>
-    public static long ConvDateStringToTime(string dateStr) =>
-        (long)(DateTime.Parse(dateStr, CultureInfo.InvariantCulture).ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
+    public static long ConvDateStringToTime(string dateStr)
+    {
+        var date = DateTime.Parse(dateStr, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);
+        if (date.Kind != DateTimeKind.Utc)
+            date = TimeZoneInfo.ConvertTimeToUtc(date, JTimeZone.GetDefault().GetTimeZoneInfo());
+        return (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+    }
 }

@@ -30,6 +30,13 @@ public partial class RecordStore
         return true;
     }
 
+    /// <summary>Copies a record as it is stored, also one whose checksum is wrong.</summary>
+    public static void CopyStored(int rsId, int from, int to)
+    {
+        if (RootStorage.Read(GetFileName(rsId, from)) is { } stored)
+            RootStorage.Write(GetFileName(rsId, to), stored);
+    }
+
     /// <summary>All records of store 0 as one block: a flag for compression, then pairs of number and data.</summary>
     public static byte[] ReadAllRecords(int[]? exclude, bool compress)
     {

@@ -1,0 +1,208 @@
+namespace Town.Tests;
+
+public sealed class SaveTests : IDisposable
+{
+    readonly GameFixture fixture_ = new();
+
+    AppData Game => fixture_.Game;
+
+    public void Dispose() => fixture_.Dispose();
+
+    static byte[] Stored(int record) => RecordStore.ReadRecord(AppData.RS_SYSTEM, record) ?? [];
+
+    void Damage(int record)
+    {
+        string name = Path.GetFileNameWithoutExtension(RecordStore.GetFileName(AppData.RS_SYSTEM, record));
+        string file = Directory.GetFiles(fixture_.Host.Machine.DataFolder, "*", SearchOption.AllDirectories)
+            .Single(path => Path.GetFileNameWithoutExtension(path) == name);
+        byte[] data = File.ReadAllBytes(file);
+        data[data.Length / 2] ^= 0x55;
+        File.WriteAllBytes(file, data);
+    }
+
+    [Fact]
+    public void ATownIsTheSameAfterItWasSavedAndLoaded()
+    {
+        fixture_.NewGame();
+        fixture_.RunMonths(14);
+        Game.AddCoin(120, MyCoin.LOGTYPE_GAME, [7]);
+        Game.AddItem(3, 12);
+        Game.SaveHeroChara(4, "山田", "花子", [10, 20, 30, 40, 50]);
+        Town.Data.eventData[5].AddExeCount();
+        Game.pvpTownBattleList_ = [new(77, "隣町", 3, 9, AppData.PVP_STATE_WIN, [new Building { MapChipDataId = 6, Level = 2, LandPrice = 900 }])];
+        Game.pvpTownBattleHistory_ = [new(1L << 40, 77, "隣町", 3, 9, 1, -5, 1_700_000_000, true)];
+        Game.netMapPersonInfo_ = [[1, 70_000]];
+        Game.messageList_ = [new Message { commentId_ = "102", argValue_ = "arn3&id9", seqId_ = 5, read_ = true }];
+        Game.AddServerTimeLog(1, 2, 3);
+        Game.SyncSaveGame();
+        int[] town = [.. Game.save_!.ints!], system = [.. Game.sysSave_.ints!];
+        long[] townLongs = [.. Game.save_.lngs!], systemLongs = [.. Game.sysSave_.lngs!];
+        byte[] wallet = MyCoin.GetInstance().WriteGame();
+
+        Assert.Equal(SaveRecovery.Result.Loaded, fixture_.Restart());
+        Assert.Equal(SaveRecovery.Result.Loaded, new SaveRecovery(Game).ContinueGame());
+
+        Assert.Equal(town, Game.save_!.ints);
+        Assert.Equal(townLongs, Game.save_.lngs);
+        Assert.Equal(system, Game.sysSave_.ints);
+        Assert.Equal(systemLongs, Game.sysSave_.lngs);
+        Assert.Equal("みどり町", Game.GetSaveS(AppData.SAVES_NAME));
+        Assert.Equal((1, 2, 50L + 14 * 25), (Game.GetYear(), Game.GetMonth(), Game.GetMoney()));
+        Assert.Equal(10_200, Game.GetSysSaveI(AppData.SYSSAVEI_SAVE_DATE));
+        Assert.Equal(wallet, MyCoin.GetInstance().WriteGame());
+        Assert.Equal(120, Game.GetCoin());
+        Assert.Equal(12, Game.GetHaveItem(3));
+        Assert.Equal("4,山田,花子,10,20,30,40,50", string.Join(",", Game.GetHeroChara(true)!));
+        Assert.Equal((1, true), (Town.Data.eventData[5].execNum, Town.Data.eventData[5].isExecuted));
+        Assert.Equal(900, Assert.Single(Game.pvpTownBattleList_).builds![0].LandPrice);
+        Assert.Equal(-5, Assert.Single(Game.pvpTownBattleHistory_).changeRate);
+        Assert.Equal([1, 70_000], Assert.Single(Game.netMapPersonInfo_));
+        Assert.Equal("id9", Assert.Single(Game.messageList_).exValue_);
+        Assert.Equal([3L, 1, 2], Assert.Single(Game.getTimeLogList_));
+
+        // What was loaded is saved as it was.
+        byte[] first = Stored(AppData.RSSYS_SAVE1);
+        Game.SyncSaveGame();
+        Assert.Equal(first, Stored(AppData.RSSYS_SAVE1));
+    }
+
+    [Fact]
+    public void EachSaveKeepsTheOneBeforeItAndAMirror()
+    {
+        fixture_.NewGame();
+        Game.SyncSaveGame();
+        byte[] first = Stored(AppData.RSSYS_SAVE1);
+        Game.SetMonth(7);
+        Game.SyncSaveGame();
+
+        Assert.Equal(first, Stored(AppData.RSSYS_SAVE1_BACKUP));
+        Assert.Equal(Stored(AppData.RSSYS_SAVE1), Stored(AppData.RSSYS_SAVE1_MIRROR));
+        Assert.NotEqual(first, Stored(AppData.RSSYS_SAVE1));
+        Assert.Equal(Stored(AppData.RSSYS_SYSSAVE), Stored(AppData.RSSYS_SYSSAVE_MIRROR));
+        Assert.All(Game.save_!.bins!, bin => Assert.Empty(bin!));
+    }
+
+    [Fact]
+    public void ADamagedTownComesBackFromItsMirrorThenFromTheSaveBefore()
+    {
+        fixture_.NewGame();
+        Game.SetMonth(3);
+        Game.SyncSaveGame();
+        Game.SetMonth(4);
+        Game.SyncSaveGame();
+        byte[] good = Stored(AppData.RSSYS_SAVE1);
+
+        Damage(AppData.RSSYS_SAVE1);
+        fixture_.Restart();
+        Assert.Equal(SaveRecovery.Result.LoadedMirror, new SaveRecovery(Game).ContinueGame());
+        Assert.Equal(4, Game.GetMonth());
+        Assert.Equal(good, Stored(AppData.RSSYS_SAVE1));
+
+        Damage(AppData.RSSYS_SAVE1);
+        Damage(AppData.RSSYS_SAVE1_MIRROR);
+        fixture_.Restart();
+        var recovery = new SaveRecovery(Game);
+        Assert.Equal(SaveRecovery.Result.PreviousLeft, recovery.ContinueGame());
+        Assert.Null(Game.save_);
+        Assert.Equal(SaveRecovery.Result.Loaded, recovery.GoBack());
+        Assert.Equal(3, Game.GetMonth());
+    }
+
+    [Fact]
+    public void AFailedLoadIsNeverSaved()
+    {
+        fixture_.NewGame();
+        Game.SyncSaveGame();
+        byte[] good = Stored(AppData.RSSYS_SAVE1);
+        var damaged = AppData.NewGameSave();
+        damaged.Load(good);
+        damaged.bins![AppData.SAVEB_DELAY_EVENTS] = [0, 0, 0, 9, 1];
+
+        Assert.ThrowsAny<Exception>(() => Game.LoadGame(damaged.ToByteArray()));
+        Assert.ThrowsAny<Exception>(Game.AsyncSaveGame);
+        Assert.ThrowsAny<Exception>(Game.SyncSaveGame);
+
+        Assert.Equal(good, Stored(AppData.RSSYS_SAVE1));
+        Assert.Equal(good, Stored(AppData.RSSYS_SAVE1_MIRROR));
+        Game.LoadGame(good);
+        Game.SyncSaveGame();
+    }
+
+    [Theory]
+    [InlineData(new[] { AppData.RSSYS_SYSSAVE }, SaveRecovery.Result.LoadedMirror, 777, false)]
+    [InlineData(new[] { AppData.RSSYS_SYSSAVE, AppData.RSSYS_SYSSAVE_MIRROR }, SaveRecovery.Result.PreviousLeft, 555, false)]
+    [InlineData(new[] { AppData.RSSYS_SYSSAVE, AppData.RSSYS_SYSSAVE_MIRROR, AppData.RSSYS_SYSSAVE_BACKUP }, SaveRecovery.Result.Lost, 50, true)]
+    public void ADamagedSystemSaveComesBackFromTheBestCopy(int[] damaged, SaveRecovery.Result expected, int money, bool setAside)
+    {
+        fixture_.NewGame();
+        Game.SetSysSaveL(AppData.SYSSAVEL_MONEY, 555);
+        Game.SyncSaveGame();
+        Game.SetSysSaveL(AppData.SYSSAVEL_MONEY, 777);
+        Game.SaveSystem();
+        Array.ForEach(damaged, Damage);
+
+        Assert.Equal(expected, fixture_.Restart());
+
+        Assert.Equal(money, Game.GetMoney());
+        Assert.True(Game.SaveDataExists());
+        using var store = RecordStore.OpenRecordStore(AppData.RS_SYSTEM);
+        Assert.Equal(setAside, store.ExistRecord(AppData.RSSYS_SYSSAVE_BROKEN));
+    }
+
+    [Fact]
+    public void ARecordReadsFromItsOwnBytesOnly()
+    {
+        fixture_.NewGame();
+        using var os = new ByteArrayOutputStream();
+        StreamUtil.WriteShort(os, 3);
+        foreach (var (id, extra) in ((int, int)[])[(2, 3), (99, 0), (3, 0)])
+        {
+            StreamUtil.WriteShort(os, id);
+            StreamUtil.WriteInt(os, 6 + extra);
+            StreamUtil.WriteBoolean(os, false);
+            StreamUtil.WriteByte(os, 1);
+            StreamUtil.WriteInt(os, id * 10);
+            os.Write(new byte[extra]); // a later version's fields
+        }
+        var save = AppData.NewGameSave();
+        save.bins![AppData.SAVEB_ITEM_DATA] = os.ToByteArray();
+
+        Game.DeserializeData(Game.GetDataList(), save, false);
+
+        Assert.Equal((20, 30), (Town.Data.itemData[2].stock_, Town.Data.itemData[3].stock_));
+    }
+
+    [Fact]
+    public void AShorterSaveLeavesLaterSlotsAtTheirDefaults()
+    {
+        var old = AppData.NewSystemSave();
+        old.ints = [.. old.ints!.Take(60)];
+        old.ints[AppData.SYSSAVEI_YEAR] = 8;
+        var save = AppData.NewSystemSave();
+
+        save.Load(old.ToByteArray());
+
+        Assert.Equal(8, save.ints![AppData.SYSSAVEI_YEAR]);
+        Assert.Equal([0, -1, 2, -1, 0, 0], save.ints[60..]);
+    }
+
+    [Fact]
+    public void ANewTownTakesNothingFromTheOldOne()
+    {
+        fixture_.NewGame();
+        Game.SaveHeroChara(1, "古", "町", [1, 2, 3, 4, 5]);
+        Game.pvpTownBattleList_.Add(new(1, "a", 1, 1, 0, null));
+        Game.AddCoin(5, MyCoin.LOGTYPE_GAME, []);
+        Game.SyncSaveGame();
+
+        fixture_.NewGame();
+        Assert.Null(Game.GetHeroChara(true));
+        Assert.Empty(Game.pvpTownBattleList_);
+        Assert.Equal(0, Game.GetCoin());
+
+        Game.SaveHeroChara(2, "新", "町", [1, 2, 3, 4, 5]);
+        Game.SyncSaveGame();
+        Game.LoadGame(null);
+        Assert.Equal("新", Game.GetHeroChara(true)![AppData.HERO_CHARA_KEY_FAMILY_NAME]);
+    }
+}
