@@ -26,7 +26,7 @@ public sealed class SaveTests : IDisposable
         fixture_.NewGame();
         fixture_.RunMonths(14);
         Game.AddCoin(120, MyCoin.LOGTYPE_GAME, [7]);
-        Game.AddItem(3, 12);
+        Game.AddItem(3, 8);
         Game.SaveHeroChara(4, "山田", "花子", [10, 20, 30, 40, 50]);
         Town.Data.eventData[5].AddExeCount();
         Game.pvpTownBattleList_ = [new(77, "隣町", 3, 9, AppData.PVP_STATE_WIN, [new Building { MapChipDataId = 6, Level = 2, LandPrice = 900 }])];
@@ -51,7 +51,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(10_200, Game.GetSysSaveI(AppData.SYSSAVEI_SAVE_DATE));
         Assert.Equal(wallet, MyCoin.GetInstance().WriteGame());
         Assert.Equal(120, Game.GetCoin());
-        Assert.Equal(12, Game.GetHaveItem(3));
+        Assert.Equal(8, Game.GetHaveItem(3));
         Assert.Equal("4,山田,花子,10,20,30,40,50", string.Join(",", Game.GetHeroChara(true)!));
         Assert.Equal((1, true), (Town.Data.eventData[5].execNum, Town.Data.eventData[5].isExecuted));
         Assert.Equal(900, Assert.Single(Game.pvpTownBattleList_).builds![0].LandPrice);
