@@ -64,11 +64,7 @@ public static partial class Lib
     public static T? RandomElement<T>(Vector<T>? v) => v == null || v.Size() == 0 ? default : v.ElementAt(Random(v.Size()));
 
     /// <summary>Draws one row; each weighs what stands at <paramref name="rateKey"/>. Null when no row weighs anything.</summary>
-    public static int[]? GetLottayArray(int[][] source, int rateKey) => GetLottayArray((IReadOnlyList<int[]>)source, rateKey);
-
-    public static int[]? GetLottayArray(List<int[]> source, int rateKey) => GetLottayArray((IReadOnlyList<int[]>)source, rateKey);
-
-    static int[]? GetLottayArray(IReadOnlyList<int[]> source, int rateKey)
+    public static int[]? GetLottayArray(IReadOnlyList<int[]> source, int rateKey)
     {
         int sum = 0;
         for (int i = 0; i < source.Count; i++)
