@@ -77,6 +77,7 @@ public sealed partial class AppData : SaveRecorder
         formMan_ = null;
         currentSaveSlot_ = 0;
         GameForm.gameMode_ = 0;
+        BalanceRecordManager.GetInstance().Init();
         VeltaService.Forget();
     }
 
