@@ -1,13 +1,21 @@
 using System.Diagnostics;
+using ContentBuilder.Art;
+using ContentBuilder.Art.Drawing;
 using ContentBuilder.Build;
+using ContentBuilder.Pictures;
 
 namespace ContentBuilder;
 
 static class Program
 {
-    /// <summary>Builds the content that the game opens: SOURCE OUTPUT.</summary>
+    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME" it shows a folder's pictures.</summary>
     static int Main(string[] args)
     {
+        if (args.Length == 4 && args[0] == "sheets")
+        {
+            SaveSheets(Path.GetFullPath(args[1]), args[2], args[3]);
+            return 0;
+        }
         if (args.Length != 2)
         {
             Console.Error.WriteLine("usage: Content SOURCE OUTPUT");
@@ -27,5 +35,14 @@ static class Program
                 Console.Error.WriteLine($"{mistake.Message}");
             return 1;
         }
+    }
+
+    static void SaveSheets(string source, string output, string name)
+    {
+        Directory.CreateDirectory(output);
+        var folder = PictureSteps.GetFolders(source).First(known => known.Name.StartsWith(name, StringComparison.Ordinal));
+        var pictures = folder.Paint();
+        foreach (var zoom in new[] { 1, 3 })
+            ContactSheet.Save(pictures, new Studio(Season.Spring), Path.Combine(output, $"{folder.Name}_{zoom}x.png"), zoom);
     }
 }

@@ -8,6 +8,8 @@ public sealed class ContentBuild(string source, string output)
         yield return new BuildStep("tables", [In("tables"), In("texts")], folder => TableStep.Run(source, folder));
         yield return new BuildStep("languages", [In("texts/config.inf"), In("tables/columns.txt")], folder => LanguageStep.Run(source, folder));
         yield return new BuildStep("maps", [In("maps")], folder => MapStep.Run(In("maps"), folder));
+        foreach (var step in PictureSteps.Get(source))
+            yield return step;
         yield return new BuildStep("sounds", [In("sound")], folder => SoundStep.Run(In("sound"), folder));
     }
 

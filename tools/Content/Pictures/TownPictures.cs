@@ -1,0 +1,196 @@
+using ContentBuilder.Art;
+using ContentBuilder.Art.Drawing;
+using ContentBuilder.Art.Ground;
+using ContentBuilder.Art.Iso;
+using ContentBuilder.Art.Nature;
+using ContentBuilder.Tables;
+using VeltaLibrary;
+
+namespace ContentBuilder.Pictures;
+
+/// <summary>What stands on the map: ground, plants and buildings of one season, and their lights at night.</summary>
+public sealed class TownPictures(Studio studio, TableSource chips)
+{
+    const int Cell = 24;
+    const int DiamondHeight = 23;
+
+    // Joints by road frame: up 1, right 2, down 4, left 8. Frames 16 and 17 lie beside the junction of a road way.
+    static readonly int[] joints_ = [5, 10, 3, 12, 6, 9, 15, 0, 14, 7, 13, 11, 4, 2, 1, 8, 10, 5];
+
+    // Shores by layer: the sides that are land.
+    static readonly Sides[] shores_ =
+    [
+        (Sides)15, (Sides)13, (Sides)11, (Sides)7, (Sides)14, (Sides)5, (Sides)10, (Sides)9, (Sides)3, (Sides)6,
+        (Sides)12, (Sides)1, (Sides)2, (Sides)4, (Sides)8, Sides.LeftUp, Sides.UpRight, Sides.RightDown, Sides.DownLeft,
+    ];
+
+    IEnumerable<(int Id, int Width, int Height, int Type)> Rows(string folder)
+        => chips.Rows.Where(row => row.Line > 0 && row.Values.GetValueOrDefault("res") == folder)
+            .Select(row => (row.Id, Number(row, "sizeWidth"), Number(row, "sizeHeight"), Number(row, "type")));
+
+    static int Number(TableSource.Row row, string column) => int.Parse(row.Values.GetValueOrDefault(column, "0"));
+
+    /// <summary>A picture that stands on its lot: one layer for each facing, all hung at the lot's last cell.</summary>
+    static void Stand(PictureFolder folder, int number, int cellsX, int cellsY, PixelImage[] turns)
+    {
+        var sheet = new PixelImage(turns.Sum(turn => turn.Width), turns.Max(turn => turn.Height));
+        var sprite = folder.Sprite(number);
+        var u = 0;
+        for (var layer = 0; layer < turns.Length; layer++)
+        {
+            var turn = turns[layer];
+            var columns = layer % 2 == 0 ? cellsX : cellsY;
+            sheet.Draw(turn, u, sheet.Height - turn.Height);
+            sprite.Add(layer, PictureFolder.Part(number, u, 0, turn.Width, sheet.Height, (1 - columns) * Cell, DiamondHeight + 1 - sheet.Height));
+            u += turn.Width;
+        }
+        folder.Image(number, sheet);
+    }
+
+    public PictureFolder Buildings() => Buildings(sprite => sprite.Day);
+
+    public PictureFolder BuildingLights() => Buildings(sprite => sprite.Night);
+
+    PictureFolder Buildings(Func<Art.Iso.Sprite, PixelImage> side)
+    {
+        var folder = new PictureFolder();
+        var pictures = Rows("building").Where(row => studio.Models.ContainsKey("chip_" + row.Id)).AsParallel().AsOrdered()
+            .Select(row => (row, Turns: Enumerable.Range(0, 4).Select(facing => side(studio.Renderer.Draw(studio.Models["chip_" + row.Id], facing))).ToArray()));
+        foreach (var (row, turns) in pictures)
+            Stand(folder, row.Id, row.Width, row.Height, turns);
+        Stand(folder, 20, 1, 1, [studio.Ground.Track(false), studio.Ground.Track(true), studio.Ground.Track(false), studio.Ground.Track(true)]);
+        return folder;
+    }
+
+    public PictureFolder Plants()
+    {
+        var folder = new PictureFolder();
+        var names = Recipes.Lines("plantchips.txt").ToDictionary(words => int.Parse(words[0]), words => words[1]);
+        foreach (var (id, width, height, _) in Rows("nature"))
+        {
+            var plant = studio.Plants.Paint(names.GetValueOrDefault(id, "bush"));
+            var lot = new PixelImage((width + height) * Cell, Math.Max(plant.Height + 9 * height, (width + height) * Cell / 2));
+            lot.Draw(plant, (lot.Width - plant.Width) / 2, lot.Height - plant.Height - 9 * height + PlantPainter.Below);
+            Stand(folder, id, width, height, [lot]);
+        }
+        return folder;
+    }
+
+    public PictureFolder Ground()
+    {
+        var folder = new PictureFolder();
+        var ground = studio.Ground;
+        folder.Sprite(0).Add(0, Diamond(0, 0));
+        string[] floors = ["gravel:soil", "", "", "", "", "", "lawn:grass", "", "gravel:soil", "", "", "", "slabs:paving", "", "", "", "", "", "gravel:sand", "slabs:stone"];
+        for (var i = 1; i <= 4; i++)
+            folder.Image(i, ground.Grass(i));
+        for (var i = 0; i < floors.Length; i++)
+            if (floors[i].Length > 0)
+                folder.Image(i + 5, ground.Floor(floors[i]));
+        folder.Image(18, studio.Hud.Icons.DrawPixels("hammer", 24));
+        folder.Image(19, studio.Hud.Icons.DrawPixels("arrow_right", 24));
+
+        Roads(folder);
+        Water(folder);
+        Sites(folder);
+        return folder;
+    }
+
+    static SebCell Diamond(int image, int u, int frame = 0) => PictureFolder.Part(image, u, 0, Cell * 2, DiamondHeight, 0, 0, frame);
+
+    void Roads(PictureFolder folder)
+    {
+        var narrow = folder.Sprite(5, joints_.Length);
+        var wide = folder.Sprite(7, joints_.Length);
+        for (var frame = 0; frame < joints_.Length; frame++)
+        {
+            narrow.Add(0, Diamond(6, frame * 48, frame));
+            wide.Add(0, PictureFolder.Part(8, frame * 96, 0, 96, 46, -24, -23, frame));
+        }
+        // Fences: an empty cell on every side of a narrow road, a row of posts along a road way.
+        var low = folder.Sprite(6);
+        var posts = folder.Sprite(8);
+        for (var side = 0; side < 4; side++)
+        {
+            low.Add(side, new SebCell { Frame = 0, TexId = Seb.TEXID_NONE });
+            posts.Add(side, new SebCell { Frame = 0, TexId = Seb.TEXID_NONE });
+        }
+        string[] names = ["footpath", "brick_lane", "", "petal_lane", "step_stones"];
+        int[] numbers = [6, 7, 8, 9, 10];
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            if (names[i].Length == 0)
+                continue;
+            var sheet = new PixelImage(joints_.Length * 48, DiamondHeight);
+            for (var frame = 0; frame < joints_.Length; frame++)
+                sheet.Draw(studio.Ground.Road(names[i], (Sides)joints_[frame]), frame * 48, 0);
+            folder.Replace(numbers[i], sheet);
+        }
+        var way = new PixelImage(joints_.Length * 96, 46);
+        for (var frame = 0; frame < joints_.Length; frame++)
+            way.Draw(Double(studio.Ground.Road("main_street", (Sides)joints_[frame])), frame * 96, 0);
+        folder.Replace(8, way);
+    }
+
+    /// <summary>A chip of twice the size: the road way covers two by two cells.</summary>
+    static PixelImage Double(PixelImage chip)
+    {
+        var big = new PixelImage(96, 46);
+        big.Draw(chip.Enlarge(2), 0, 0);
+        return big;
+    }
+
+    void Water(PictureFolder folder)
+    {
+        const int frames = 4;
+        var surface = folder.Sprite(1, frames * 4);
+        var shore = folder.Sprite(2, frames);
+        for (var image = 31; image <= 34; image++)
+        {
+            var sheet = new PixelImage(frames * 48, DiamondHeight);
+            for (var frame = 0; frame < frames; frame++)
+                sheet.Draw(studio.Ground.Water(Sides.None, image + frame), frame * 48, 0);
+            folder.Image(image, sheet);
+        }
+        for (var frame = 0; frame < frames; frame++)
+            surface.Add(0, Diamond(31, frame * 48, frame * 4));
+        surface.Add(0, Diamond(31, 0, frames * 4 - 1));
+
+        var shores = new PixelImage(shores_.Length * 48, DiamondHeight);
+        for (var layer = 0; layer < shores_.Length; layer++)
+        {
+            shores.Draw(studio.Ground.Water(shores_[layer], layer), layer * 48, 0);
+            shore.Add(layer, Diamond(35, layer * 48));
+            shore.Add(layer, Diamond(35, layer * 48, frames - 1));
+        }
+        folder.Image(35, shores);
+        folder.Image(40, studio.Ground.Water(Sides.None, 9));
+        folder.Sprite(9).Add(0, Diamond(40, 0));
+    }
+
+    void Sites(PictureFolder folder)
+    {
+        var fog = studio.Ground.Floor("gravel:snow").Map(color => color == 0 ? 0 : color & 0xFFFFFF | 0xC0000000);
+        var fogs = new PixelImage(3 * 48, DiamondHeight);
+        for (var i = 0; i < 3; i++)
+            fogs.Draw(fog, i * 48, 0);
+        folder.Image(15, fogs);
+        var smoke = folder.Sprite(15, 3);
+        for (var i = 0; i < 3; i++)
+            smoke.Add(0, Diamond(15, i * 48, i));
+        for (var number = 13; number <= 14; number++)
+        {
+            var model = studio.Models[number == 13 ? "red_house" : "hedge"];
+            var stages = Enumerable.Range(0, Construction.Stages).Select(stage => studio.Renderer.Draw(Construction.Build(model, stage, studio.Palette)).Day).ToArray();
+            var height = stages.Max(stage => stage.Height);
+            var sheet = new PixelImage(48 * stages.Length, height);
+            var sprite = folder.Sprite(number, stages.Length);
+            for (var i = 0; i < stages.Length; i++)
+            {
+                sheet.Draw(stages[i], i * 48, height - stages[i].Height);
+                sprite.Add(0, PictureFolder.Part(number, i * 48, 0, 48, height, 0, DiamondHeight + 1 - height, i));
+            }
+            folder.Replace(number, sheet);
+        }
+    }
+}
