@@ -5,23 +5,36 @@ public sealed partial class AppData
 {
     readonly ScriptFaults faults_ = new();
 
-    bool townChanged_;
-
     /// <summary>The buildings that the condition being tested looks at; null while the town need not be looked at.</summary>
     internal HashSet<Entity>? buildingList_;
 
     internal TownCensus Census { get; } = new();
 
     /// <summary>Set by whatever changes the town; conditions that look through the town are tested only then, or when forced.</summary>
-    public bool eventCheckTownChange_
+    public bool eventCheckTownChange_;
+
+    bool keepCensus_;
+
+    /// <summary>
+    /// The events among <paramref name="ids"/> that may run now, in their order. Testing them in one go counts the town once for all.
+    /// </summary>
+    public List<int> FindExecutableEvents(IEnumerable<int> ids, bool allCheck)
     {
-        get => townChanged_;
-        set
+        var found = new List<int>();
+        Census.Clear();
+        keepCensus_ = true;
+        try
         {
-            townChanged_ = value;
-            if (value)
-                Census.Clear();
+            foreach (int id in ids)
+                if (Data.eventData[id] is { } record && (allCheck || record.Check(EventData.FLAG_EVERY_CHECK))
+                    && CheckEvntTownFlag(id) && CheckTerm(id, allCheck))
+                    found.Add(id);
         }
+        finally
+        {
+            keepCensus_ = false;
+        }
+        return found;
     }
 
     /// <summary>The condition list of an event. False for one that runs once and has run.</summary>
@@ -66,7 +79,8 @@ public sealed partial class AppData
         buildingList_ = (eventCheckTownChange_ || force) && BuildingSystem.GetBuildingList() is { Count: > 0 } buildings ? buildings : null;
         if (term is not { Length: > 0 } || EventConditions.Find(term[0]) is not { } test)
             return false;
-        Census.Begin(GetPlayTimeFrame());
+        if (!keepCensus_)
+            Census.Clear();
         try
         {
             return test(this, new ScriptLine(term), progress);

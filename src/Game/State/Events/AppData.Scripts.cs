@@ -50,7 +50,6 @@ public sealed partial class AppData
     {
         if (command is not { Length: > 0 } || EventCommands.Find(command[0]) is not { } run)
             return null;
-        Census.Clear();
         return Guarded(command, line => run(new EventCommands.Call(this, line, arg, argi, person, proOff)));
     }
 

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Town;
 
 /// <summary>
-/// Counts of what stands and lives in the town, taken when a condition first asks and kept for the frame: a hundred events ask the same
-/// questions in one frame.
+/// Counts of what stands and lives in the town, taken when a condition first asks. Kept while many events are tested in a row, which ask the same
+/// questions; cleared before any other test.
 /// </summary>
 sealed class TownCensus
 {
@@ -14,20 +14,8 @@ sealed class TownCensus
     readonly HashSet<int> characters_ = [];
     readonly HashSet<int> jobs_ = [];
     bool countedBuildings_, countedPlants_, countedResidents_;
-    int buildings_, plantsStanding_;
-    long frame_ = -1;
 
-    /// <summary>Forgets the counts: the town has changed.</summary>
     public void Clear() => countedBuildings_ = countedPlants_ = countedResidents_ = false;
-
-    /// <summary>Forgets the counts of an earlier frame.</summary>
-    public void Begin(long frame)
-    {
-        if (frame_ == frame)
-            return;
-        frame_ = frame;
-        Clear();
-    }
 
     public int CountChips(int chip)
     {
@@ -46,13 +34,11 @@ sealed class TownCensus
 
     public int CountPlants(int chip)
     {
-        var nature = BuildingSystem.GetNatureList();
-        if (!countedPlants_ || plantsStanding_ != nature.Count)
+        if (!countedPlants_)
         {
             plants_.Clear();
-            foreach (var entity in nature)
+            foreach (var entity in BuildingSystem.GetNatureList())
                 Add(plants_, entity.mapChip.dataId);
-            plantsStanding_ = nature.Count;
             countedPlants_ = true;
         }
         return plants_.GetValueOrDefault(chip);
@@ -72,17 +58,15 @@ sealed class TownCensus
 
     void CountBuildings()
     {
-        var list = BuildingSystem.GetBuildingList();
-        if (countedBuildings_ && buildings_ == list.Count)
+        if (countedBuildings_)
             return;
         chips_.Clear();
         types_.Clear();
-        foreach (var entity in list)
+        foreach (var entity in BuildingSystem.GetBuildingList())
         {
             Add(chips_, entity.mapChip.dataId);
             Add(types_, entity.mapChip.data.type);
         }
-        buildings_ = list.Count;
         countedBuildings_ = true;
     }
 
