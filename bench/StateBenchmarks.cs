@@ -51,4 +51,14 @@ public class StateBenchmarks
                 due++;
         return due;
     }
+
+    /// <summary>A frame's sprites come in row by row, so nearly in order.</summary>
+    [Benchmark]
+    public void SortSprites()
+    {
+        game_.ClearZSortObjects();
+        for (int i = 0; i < 5000; i++)
+            game_.InsertZSortObject(-1, 0, i * 30 + i * 7919 % 2000, 0, 0, 0, 0, 0, 255, -1);
+        game_.Zsort();
+    }
 }

@@ -13,6 +13,7 @@ public class Entity
     public void Destroy() => throw new NotImplementedException();
 }
 
+public class PositionComponent { public float x, y, z; }
 public class MapChipRectComponent { public int xi, yi, width, height; }
 public static class EntityExtension { public static bool IsAlive(this Entity? entity) => entity != null; }
 

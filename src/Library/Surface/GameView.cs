@@ -1,7 +1,7 @@
 namespace VeltaLibrary;
 
 /// <summary>The surface on which the game is drawn.</summary>
-public partial class GameView
+public partial class GameView : SurfaceBase
 {
     static readonly GameView instance_ = new();
 
