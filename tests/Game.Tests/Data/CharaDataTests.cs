@@ -72,6 +72,7 @@ public sealed class CharaDataTests : IDisposable
     [Fact]
     public void AResidentIsSavedWhole()
     {
+        state_.Game.save_!.ints![AppData.SAVEI_SAVEDATA_APPLI_VERSION] = AppData.APPLI_VERSION;
         var chara = Chara(CharaData.FLAG_FIRST_OPEN | CharaData.FLAG_TOURISM);
         chara.NewGame();
         Assert.Equal((true, CharaData.TOURIST_OK), (chara.isFound, chara.touristState_));

@@ -3,10 +3,12 @@ namespace Town.Tests;
 /// <summary>A fresh game over tables that a test fills with the rows it needs.</summary>
 sealed class RuleState : IDisposable
 {
+    readonly ConfigScope config_ = new();
     readonly TestHost host_ = new();
 
     public RuleState()
     {
+        Config.DEBUG = false;
         AppData.Reset();
         Game = AppData.GetInstance();
         Game.InitSystemSaveData();
@@ -59,5 +61,6 @@ sealed class RuleState : IDisposable
         AppData.Reset();
         SpecialItemSystem.ResetEffects();
         host_.Dispose();
+        config_.Dispose();
     }
 }

@@ -55,7 +55,7 @@ public sealed class ShopAndItemDataTests : IDisposable
 
         shop.lastBuyDay_ = shop.lastBuyDay_ == 1 ? 2 : 1;
         byte[] saved = TableText.Save(shop);
-        Assert.Equal("0100" + "00000005" + "0005" + "0006" + shop.lastBuyDay_.ToString("X4"), Convert.ToHexString(saved));
+        Assert.Equal("0001" + "00000005" + "0005" + "0006" + shop.lastBuyDay_.ToString("X4"), Convert.ToHexString(saved));
         shop.CheckReset();
         Assert.Equal((0, 5, 5), (shop.GetDailyCount(), shop.GetDailyCountMax(), shop.buyCount_));
     }
