@@ -52,15 +52,12 @@ public partial class SpecialItemSystem
         if ((uint)type >= Places)
             return 0;
         ref int effect = ref effectList_[type];
-        if (effect != Unknown)
-            return effect;
-
-        effect = 0;
-        int itemEffect = GetItemCategory(type);
-        if (itemEffect >= 0 && Array.Find(Data.itemData, item => item?.effectType == itemEffect) is { } item)
-            effect = item.effectValue * item.stock_;
-        return effect;
+        return effect != Unknown ? effect : effect = WorkOut(GetItemCategory(type));
     }
+
+    /// <summary>Only the first item of an effect counts.</summary>
+    static int WorkOut(int itemEffect) =>
+        itemEffect >= 0 && Array.Find(Data.itemData, item => item?.effectType == itemEffect) is { } item ? item.effectValue * item.stock_ : 0;
 
     /// <summary>What is added to a status of everybody.</summary>
     public static int GetSpEffectParam(int status) => status is >= 0 and <= 4 ? GetSpEffect(status + SP_EFFECT_RESIDENT_STAMINA) : 0;

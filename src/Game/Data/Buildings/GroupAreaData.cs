@@ -143,15 +143,17 @@ public class GroupAreaData : BaseData
 
         ref int known = ref groupIdToIdList[groupId];
         if (known < 0)
-            known = Array.FindIndex(table, area => area != null && area.groupId == groupId);
+            known = Search(groupId);
         return known < 0 ? null : table[known];
     }
+
+    static int Search(int groupId) => Array.FindIndex(Data.groupAreaData, area => area != null && area.groupId == groupId);
 
     /// <summary>The group of a map cell, below 0 outside every group.</summary>
     public static int GetGroupNumber(int x, int y) => CellularAutomatonMapGenerator.GetChipSetData(x, y).group;
 
     /// <summary>Diamonds that replace the money for opening the area.</summary>
-    public int GetSubstituteAmount() => Data.itemData[condItemId].category == ItemData.CATEGORY_MONEY
+    public int GetSubstituteAmount() => condItemId >= 0 && Data.itemData[condItemId].category == ItemData.CATEGORY_MONEY
         ? Math.Max(0, LevelScale.Substitute(Define.AREA_OPEN_SUBSTITUTE_RATE, condItemVal))
         : 0;
 

@@ -81,11 +81,19 @@ public class FukidashiData : BaseData
     /// <summary>A text that fits, drawn at random, or -1.</summary>
     public static int GetRandomFukidashiId(long pattern)
     {
-        var matching = new List<int>();
+        int matching = 0;
         foreach (var row in Data.fukidashiData)
             if (row != null && row.CheckFlag(pattern))
-                matching.Add(row.id_);
-        return matching.Count == 0 ? -1 : matching[AppData.Random(matching.Count)];
+                matching++;
+        if (matching == 0)
+            return -1;
+
+        // People say something all the time: walk again in place of keeping a list.
+        int drawn = AppData.Random(matching);
+        foreach (var row in Data.fukidashiData)
+            if (row != null && row.CheckFlag(pattern) && drawn-- == 0)
+                return row.id_;
+        return -1;
     }
 
     /// <summary>The first column marks situations 0 to 31, the last of them by its sign; the second one those from 32 on.</summary>

@@ -17,9 +17,21 @@ public class HappeningSlotData : BaseData
     public static readonly string[] NAME_LIST = [Define.ANGEL_NAME[0], Define.MINI_ANGEL_NAME[0], Define.DEVIL_NAME[0], Define.MINI_ANGEL2_NAME[0]];
     public static readonly string[] NAME_OMISSION_LIST = [Define.ANGEL_NAME[1], Define.MINI_ANGEL_NAME[1], Define.DEVIL_NAME[1], Define.MINI_ANGEL2_NAME[1]];
     public static readonly int[] NAME_TALK_IMG_NUM_LIST = [IMG_NUM_ANGEL, IMG_NUM_MINI_ANGEL, IMG_NUM_DEVIL, IMG_NUM_MINI_ANGEL2];
-    public static readonly int[] TOUCH_EVENT_LIST = [20, 17, 23, 157];
-    public static readonly int[] SLOT_EVENT_BEFORE_LIST = [21, 18, 24, 158];
-    public static readonly int[] SLOT_EVENT_AFTER_LIST = [22, 19, 25, 159];
+    public static readonly int[] TOUCH_EVENT_LIST =
+    [
+        AppData.EVENT_TOUCH_ANGEL, AppData.EVENT_TOUCH_MINI_ANGEL,
+        AppData.EVENT_TOUCH_DEVIL, AppData.EVENT_TOUCH_MINI_ANGEL2,
+    ];
+    public static readonly int[] SLOT_EVENT_BEFORE_LIST =
+    [
+        AppData.EVENT_ANGEL_SLOT_BEFORE, AppData.EVENT_MINI_ANGEL_SLOT_BEFORE,
+        AppData.EVENT_DEVIL_SLOT_BEFORE, AppData.EVENT_MINI_ANGEL2_SLOT_BEFORE,
+    ];
+    public static readonly int[] SLOT_EVENT_AFTER_LIST =
+    [
+        AppData.EVENT_ANGEL_SLOT_AFTER, AppData.EVENT_MINI_ANGEL_SLOT_AFTER,
+        AppData.EVENT_DEVIL_SLOT_AFTER, AppData.EVENT_MINI_ANGEL2_SLOT_AFTER,
+    ];
 
     public string name { get; set; } = "";
     public int type { get; set; }

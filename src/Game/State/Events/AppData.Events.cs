@@ -3,11 +3,6 @@ namespace Town;
 /// <summary>Runs events.</summary>
 public sealed partial class AppData
 {
-    public const int EVENT_FIRST_GAME_START = 0;
-    public const int EVENT_SAD_EVENT = 36; // something was lost
-    public const int EVEN_GENERAL_GET = 42; // something was gained
-    public const int EVENT_GET_ITEM = 111;
-
     /// <summary>Full re-checks may raise one another; the chain ends at this link.</summary>
     const int RecheckMax = 4;
 
