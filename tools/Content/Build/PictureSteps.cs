@@ -27,9 +27,20 @@ static class PictureSteps
         }
         foreach (var name in new[] { "chara", "chara_2" })
             yield return (name, () => new PeoplePictures(spring.Value, tables.Value["Chara"]).Paint());
+        var things = new Lazy<ThingPictures>(() => new ThingPictures(spring.Value, tables.Value));
+        yield return ("animal", () => things.Value.Animals());
+        yield return ("vehicle", () => things.Value.Vehicles());
+        yield return ("treasure", () => things.Value.Treasures());
+        yield return ("chip_night", () => things.Value.RoadLights());
+        foreach (var folder in GetDisplay(source, spring))
+            yield return folder;
     }
 
+    static IEnumerable<(string Name, Func<PictureFolder> Paint)> GetDisplay(string source, Lazy<Studio> studio)
+        => Directory.GetFiles(Path.Combine(source, "pictures"), "*.txt").Order(StringComparer.Ordinal)
+            .Select(file => (Path.GetFileNameWithoutExtension(file), (Func<PictureFolder>)(() => new DisplayPictures(studio.Value, file).Paint())));
+
     public static IEnumerable<BuildStep> Get(string source)
-        => GetFolders(source).Select(folder => new BuildStep(folder.Name, [Path.Combine(source, "art"), Path.Combine(source, "tables", "MapChip.txt"), Path.Combine(source, "tables", "Chara.txt")],
+        => GetFolders(source).Select(folder => new BuildStep(folder.Name, [Path.Combine(source, "art"), Path.Combine(source, "pictures"), Path.Combine(source, "tables", "MapChip.txt"), .. new[] { "Chara", "Animal", "Vehicle", "Treasure" }.Select(table => Path.Combine(source, "tables", table + ".txt"))],
             output => output.Write(folder.Name + ".dat", folder.Paint().Pack())));
 }

@@ -1,0 +1,297 @@
+using System.Globalization;
+using ContentBuilder.Art;
+using ContentBuilder.Art.Drawing;
+using ContentBuilder.Art.People;
+using SkiaSharp;
+using VeltaLibrary;
+
+namespace ContentBuilder.Pictures;
+
+/// <summary>Windows, buttons, icons and digits of the display, painted as the list of a folder says.</summary>
+public sealed class DisplayPictures(Studio studio, string file)
+{
+    /// <summary>One line of a list. Sizes are those on the screen; art that is drawn smaller is made larger.</summary>
+    sealed record Line(string Kind, int Number, int Width, int Height, int Scale, int Frames, int Layers, string Anchor, string Art, string Detail)
+    {
+        public int ArtWidth => Width * 100 / Scale;
+        public int ArtHeight => Height * 100 / Scale;
+        public float Unit => 100f / Scale;
+    }
+
+    static Line Parse(string[] words)
+    {
+        var options = words.Skip(3).Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair[1]);
+        var size = words[2].Split('x');
+        var art = options["art"].Split(':', 2);
+        return new Line(words[0], Number(words[1]), Number(size[0]), Number(size[1]), Number(options["scale"]), Number(options["frames"]),
+            Number(options["layers"]), options["anchor"], art[0], art.Length > 1 ? art[1] : "");
+
+        static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    }
+
+    public PictureFolder Paint()
+    {
+        var folder = new PictureFolder();
+        var number = 0;
+        foreach (var text in File.ReadLines(file))
+        {
+            number++;
+            var words = text.Split(" #")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0][0] == '#')
+                continue;
+            try
+            {
+                var line = Parse(words);
+                if (line.Kind == "img")
+                    folder.Replace(line.Number, Draw(line, 0, 0));
+                else
+                    AddSprite(folder, line);
+            }
+            catch (Exception error) when (error is FormatException or KeyNotFoundException or ArgumentException)
+            {
+                throw new ContentException(file, number, error.Message);
+            }
+        }
+        return folder;
+    }
+
+    /// <summary>Sheets of sprites take numbers above those that the game names.</summary>
+    const int FirstSheet = 300;
+
+    void AddSprite(PictureFolder folder, Line line)
+    {
+        var different = GetPictures(line);
+        var width = line.ArtWidth;
+        var height = line.ArtHeight;
+        var columns = Math.Max(1, Math.Min(different, 2000 / Math.Max(1, width)));
+        var sheet = new PixelImage(columns * width, line.Layers * ((different + columns - 1) / columns) * height);
+        var sprite = folder.Sprite(line.Number, line.Frames);
+        var rows = (different + columns - 1) / columns;
+        var (x, y) = line.Anchor switch
+        {
+            "centre" => (-width / 2, -height / 2),
+            "feet" or "bottom" => (-width / 2, -height),
+            _ => (0, 0),
+        };
+        for (var layer = 0; layer < line.Layers; layer++)
+        {
+            for (var picture = 0; picture < different; picture++)
+                sheet.Draw(Draw(line, picture, layer), picture % columns * width, (layer * rows + picture / columns) * height);
+            for (var frame = 0; frame < line.Frames; frame++)
+            {
+                // Pictures that do not change from frame to frame sway a little when there are frames for it.
+                var picture = different == 1 ? 0 : frame % different;
+                var sway = different == 1 && line.Frames > 3 ? (int)(MathF.Sin(frame * MathF.Tau / line.Frames) * 1.5f * line.Unit) : 0;
+                if (line.Frames > 1 || frame == 0)
+                    sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, picture % columns * width, (layer * rows + picture / columns) * height, width, height, x, y + sway, frame));
+            }
+        }
+        folder.Image(FirstSheet + line.Number, sheet, line.Scale < 100 ? ",bi" : "");
+    }
+
+    static int GetPictures(Line line) => line.Art switch
+    {
+        "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" => 1,
+        "panel" or "button" when line.Frames > 8 => 1,
+        "person" => Math.Min(4, line.Frames),
+        _ => line.Frames,
+    };
+
+    PixelImage Draw(Line line, int picture, int layer)
+    {
+        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
+        return line.Art switch
+        {
+            "digits" => Digit(line, picture, layer),
+            "person" => Person(line, picture),
+            "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
+            "plant" => Fit(image, studio.Plants.Paint(line.Detail)),
+            "items" => Items(line),
+            "cell" => CellMark(line, picture),
+            _ => image.PaintOver(canvas =>
+            {
+                canvas.Scale(line.Unit);
+                Shape(canvas, line, picture, layer);
+            }),
+        };
+    }
+
+    static readonly string[] menu_ = ["lock", "map", "shop", "people", "hammer", "bricks", "gear", "trophy"];
+    static readonly string[] facilities_ = ["food", "recreation", "car", "shop", "map", "tree", "house", "office", "flag"];
+    static readonly string[] studies_ = ["food", "service", "recreation", "culture", "star"];
+    static readonly string[] colors_ = ["orange", "green", "purple", "pink", "blue", "teal", "yellow", "red"];
+    static readonly string[] tones_ = ["orange", "white", "grey", "red"];
+
+    void Shape(SKCanvas canvas, Line line, int picture, int layer)
+    {
+        float width = line.Width, height = line.Height;
+        var hud = studio.Hud;
+        switch (line.Art)
+        {
+            case "icon":
+                var size = Math.Min(width, height);
+                hud.Icons.Draw(canvas, line.Detail, (width - size) / 2, (height - size) / 2, size);
+                break;
+            case "button":
+                Plate(canvas, width, height, picture == 0 ? line.Detail : tones_[picture % tones_.Length] is "white" ? "cream" : line.Detail + ".2", 5);
+                break;
+            case "panel":
+                Plate(canvas, width, height, line.Detail == "dark" ? "ink.3" : line.Detail + (picture % 2 == 0 ? ".4" : ".3"), 6);
+                break;
+            case "nine":
+                NinePart(canvas, line, picture);
+                break;
+            case "bar":
+                // The upper half is the empty bar, the lower half the full one.
+                hud.Run(canvas, $"gauge 2,1 {N(width - 4)}x{N(height / 2 - 2)} 0 {line.Detail}");
+                hud.Run(canvas, $"gauge 2,{N(height / 2 + 1)} {N(width - 4)}x{N(height / 2 - 2)} 1 {line.Detail}");
+                break;
+            case "menu":
+                Plate(canvas, width, height, colors_[picture % colors_.Length], 7);
+                hud.Icons.Draw(canvas, menu_[picture % menu_.Length], width * 0.16f, height * 0.14f, width * 0.68f);
+                break;
+            case "facilities":
+                Plate(canvas, width, height, colors_[picture % colors_.Length], 5);
+                hud.Icons.Draw(canvas, facilities_[picture % facilities_.Length], width * 0.14f, height * 0.14f, width * 0.72f);
+                break;
+            case "studies":
+                hud.Icons.Draw(canvas, studies_[picture % studies_.Length], 0, 0, Math.Min(width, height));
+                break;
+            case "ranks":
+                Plate(canvas, width, height, colors_[picture % colors_.Length], 4);
+                for (var star = 0; star <= picture % 7; star++)
+                    hud.Icons.Draw(canvas, "star", 1 + star % 4 * (width - 3) / 4, 1 + star / 4 * height / 2, width / 3.2f);
+                break;
+            case "pattern":
+                hud.Run(canvas, $"field 0,0 {N(width)}x{N(height)} 0 {line.Detail}.{3 + picture % 2}");
+                break;
+            case "hills":
+                for (var x = -40; x < width + 40; x += 60)
+                    hud.Run(canvas, $"field {x},{N(height * 0.35f + x * 7 % 13)} 90x{N(height * 2)} 40 {line.Detail}.3");
+                break;
+            case "cloud":
+                foreach (var (x, y, radius) in new[] { (0.25f, 0.6f, 0.3f), (0.5f, 0.42f, 0.4f), (0.75f, 0.6f, 0.3f) })
+                    hud.Run(canvas, $"field {N(width * x - height * radius)},{N(height * (y - radius))} {N(height * radius * 2)}x{N(height * radius * 2)} {N(height * radius)} white.5");
+                break;
+            case "glow" or "shade":
+                using (var paint = new SKPaint())
+                {
+                    var color = line.Art == "glow" ? new SKColor(255, 240, 168, 150) : new SKColor(43, 29, 54, 60);
+                    paint.Shader = SKShader.CreateRadialGradient(new SKPoint(width / 2, height / 2), Math.Max(width, height) / 2, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
+                    canvas.Scale(1, height / width, 0, height / 2);
+                    canvas.DrawCircle(width / 2, height / 2, width / 2, paint);
+                }
+                break;
+            case "logo":
+                Plate(canvas, width, height * 0.62f, "orange", 18);
+                for (var i = 0; i < 5; i++)
+                    hud.Icons.Draw(canvas, new[] { "house", "tree", "heart", "shop", "star" }[i], width * (0.05f + i * 0.185f), height * 0.1f, width * 0.16f);
+                break;
+            default:
+                throw new FormatException($"nothing paints \"{line.Art}\"");
+        }
+    }
+
+    static string N(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
+
+    void Plate(SKCanvas canvas, float width, float height, string color, float round)
+        => studio.Hud.Run(canvas, $"panel 1,1 {N(width - 2)}x{N(height - 3)} {N(Math.Min(round, height / 3))} {color}");
+
+    /// <summary>Nine parts of a frame, left to right and top to bottom, then its tail.</summary>
+    void NinePart(SKCanvas canvas, Line line, int part)
+    {
+        float width = line.Width, height = line.Height;
+        if (part >= 9)
+        {
+            studio.Hud.Run(canvas, $"path M{N(width * 0.3f)},0L{N(width * 0.7f)},0L{N(width * 0.5f)},{N(height - 1)}Z white.5");
+            return;
+        }
+        canvas.ClipRect(SKRect.Create(0, 0, width, height));
+        studio.Hud.Run(canvas, $"panel {N(1 - part % 3 * width)},{N(1 - part / 3 * height)} {N(width * 3 - 2)}x{N(height * 3 - 2)} 5 white.5");
+    }
+
+    // The glyphs of a number font, five columns and seven rows: digits, then the signs where the game looks for them.
+    static readonly Dictionary<int, string> glyphs_ = new()
+    {
+        [0] = "01110 10001 10011 10101 11001 10001 01110", [1] = "00100 01100 00100 00100 00100 00100 01110",
+        [2] = "01110 10001 00001 00110 01000 10000 11111", [3] = "11110 00001 00001 01110 00001 00001 11110",
+        [4] = "00010 00110 01010 10010 11111 00010 00010", [5] = "11111 10000 11110 00001 00001 10001 01110",
+        [6] = "00110 01000 10000 11110 10001 10001 01110", [7] = "11111 00001 00010 00100 01000 01000 01000",
+        [8] = "01110 10001 10001 01110 10001 10001 01110", [9] = "01110 10001 10001 01111 00001 00010 01100",
+        [10] = "00000 10001 01010 00100 01010 10001 00000", [11] = "00000 00000 00000 00000 00000 00110 00110",
+        [12] = "01110 10001 10000 10111 10001 10001 01111", [14] = "00000 00100 00100 11111 00100 00100 00000",
+        [15] = "00000 00000 00000 11111 00000 00000 00000", [16] = "00001 00010 00010 00100 01000 01000 10000",
+        [17] = "10001 01010 11111 00100 11111 00100 00100", [20] = "01110 01110 00100 11111 00100 01010 10001",
+        [22] = "01010 11111 01010 01010 11111 01010 00000", [23] = "11001 11010 00010 00100 01000 01011 10011",
+        [24] = "11110 10001 10001 11110 10000 10000 10000", [25] = "11110 10001 10001 11110 10001 10001 11110",
+        [26] = "00000 10001 01010 00100 01010 10001 00000", [27] = "00000 00000 01000 10101 00010 00000 00000",
+    };
+
+    PixelImage Digit(Line line, int glyph, int layer)
+    {
+        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
+        if (!glyphs_.TryGetValue(glyph, out var pattern))
+            return image;
+        if (glyph == 10 && line.Number is 77 or 223 or 0)
+            pattern = "00000 00100 00100 00000 00100 00100 00000";
+        string[] ramps = layer == 0 ? [line.Detail] : ["yellow", "pink"];
+        var ramp = studio.Palette[line.Detail == "dark" ? "ink" : ramps[(layer + ramps.Length - 1) % ramps.Length]];
+        var ink = line.Detail == "dark" ? ramp[Tone.Line] : ramp[Tone.Light];
+        var outline = studio.Palette["ink"][Tone.Line];
+        var rows = pattern.Split(' ');
+        // The sign fills the cell but for the room of its outline.
+        var border = line.Detail == "dark" ? 0 : Math.Max(1, line.ArtHeight / 12);
+        var (width, height) = (image.Width - 2 * border, image.Height - 2 * border);
+        bool IsSet(int x, int y) => x >= 0 && y >= 0 && x < width && y < height && rows[y * 7 / height][x * 5 / width] == '1';
+        for (var y = 0; y < image.Height; y++)
+            for (var x = 0; x < image.Width; x++)
+            {
+                if (IsSet(x - border, y - border))
+                    image[x, y] = ink;
+                else if (border > 0 && HasNear(x, y))
+                    image[x, y] = outline;
+            }
+        return image;
+
+        bool HasNear(int x, int y)
+        {
+            for (var dy = -border; dy <= border; dy++)
+                for (var dx = -border; dx <= border; dx++)
+                    if (IsSet(x - border + dx, y - border + dy))
+                        return true;
+            return false;
+        }
+    }
+
+    PixelImage Person(Line line, int picture)
+    {
+        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
+        var figure = picture == 3 ? studio.People.Pose(line.Detail, Pose.Cheer) : studio.People.Walk(line.Detail, 2, picture);
+        image.Draw(figure, (image.Width - figure.Width) / 2, image.Height - figure.Height);
+        return image;
+    }
+
+    static PixelImage Fit(PixelImage image, PixelImage picture)
+    {
+        image.Draw(picture, (image.Width - picture.Width) / 2, image.Height - picture.Height);
+        return image;
+    }
+
+    /// <summary>Icons of 24 pixels, ten to a row.</summary>
+    PixelImage Items(Line line)
+    {
+        string[] named = ["money", "diamond", "food", "service", "recreation", "culture", "ticket", "star", "mail", "briefcase"];
+        string[] rest = [.. studio.Hud.Icons.Names.Except(["arrow_right", "arrow_up", "arrow_down", "new"])];
+        var image = new PixelImage(240, Math.Max(240, line.ArtHeight));
+        for (var cell = 0; cell < image.Height / 24 * 10; cell++)
+            image.Draw(studio.Hud.Icons.DrawPixels(cell < named.Length ? named[cell] : rest[cell % rest.Length], 24), cell % 10 * 24, cell / 10 * 24);
+        return image;
+    }
+
+    /// <summary>A coloured diamond over a cell: green for free, red for taken.</summary>
+    PixelImage CellMark(Line line, int picture)
+    {
+        var ramp = studio.Palette[picture switch { 10 => "red", 9 => "green", 7 => "yellow", 3 or 5 => "sky", _ => "white" }];
+        return studio.Ground.Floor("plain:white").Map(color => color == 0 ? 0 : ramp[Tone.Light] & 0xFFFFFF | 0x90000000);
+    }
+}
