@@ -22,7 +22,9 @@ public sealed partial class AppData
     }
 
     public static bool IsAmazon() => Config.BUILD_TYPE == Config.BUILDTYPE_AMAZON;
-    public static bool IsEnPackage() => IApplication.GetCurrentApp().GetPackageName() is var name && (name.EndsWith("EN", StringComparison.Ordinal) || name.EndsWith("en", StringComparison.Ordinal));
+    public static bool IsEnPackage() => IApplication.GetCurrentApp()?.GetPackageName() is { } name
+        && (name.EndsWith("EN", StringComparison.Ordinal) || name.EndsWith("en", StringComparison.Ordinal));
+
     public static bool IsLanguageEnglish() => Language.GetLanguageCode().Contains("en-", StringComparison.Ordinal);
     public static bool IsJA() => Language.GetLanguageCode() is "ja-JP" or "*Japanese";
     public static bool IsSC() => Language.GetLanguageCode() == "zh-CN";

@@ -82,7 +82,7 @@ public sealed partial class AppData
     public static string LT(string text, long arg) => LT(text, arg.ToString(CultureInfo.InvariantCulture));
     public static string LT(string text, string arg) => StringUtil.Replace(text, arg)!;
 
-    public static string GetHttpErrorText() => Http.GetErrorText() ?? LT("通信を許可し電波状況\nを確認して下さい");
+    public static string GetHttpErrorText() => Http.GetErrorText() is { Length: > 0 } text ? text : LT("通信を許可し電波状況\nを確認して下さい");
 
     public static string Unit(long value, bool cs) => value.ToString(cs ? "#,0" : "0", CultureInfo.InvariantCulture);
     public static string Comma(long value) => Unit(value, true);

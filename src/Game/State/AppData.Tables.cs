@@ -41,10 +41,15 @@ public sealed partial class AppData
         {
             if (record == null)
                 continue;
-            byte[] progress = Pack(stream => write(record, stream));
             StreamUtil.WriteShort(os, record.id);
-            StreamUtil.WriteInt(os, progress.Length);
-            StreamUtil.Write(os, progress);
+            long start = os.Size();
+            StreamUtil.WriteInt(os, 0);
+            write(record, os);
+            // The length is known only now.
+            long end = os.Size();
+            os.Wrapped!.Position = start;
+            StreamUtil.WriteInt(os, (int)(end - start) - sizeof(int));
+            os.Wrapped.Position = end;
         }
         return os.ToByteArray();
     }

@@ -14,6 +14,9 @@ public sealed class SaveRecovery(AppData game)
         /// <summary>The save was damaged; its mirror was loaded and written back.</summary>
         LoadedMirror,
 
+        /// <summary>Only the save before the last one was good; it was loaded and written back.</summary>
+        LoadedPrevious,
+
         /// <summary>The save before the last one can be loaded, if the player wants to go back to it.</summary>
         PreviousLeft,
 
@@ -60,7 +63,7 @@ public sealed class SaveRecovery(AppData game)
                     continue;
                 game.LoadSystem(data);
                 RecordStore.WriteRecord(AppData.RS_SYSTEM, AppData.RSSYS_SYSSAVE, data);
-                return copy == AppData.RSSYS_SYSSAVE_MIRROR ? Result.LoadedMirror : Result.PreviousLeft;
+                return copy == AppData.RSSYS_SYSSAVE_MIRROR ? Result.LoadedMirror : Result.LoadedPrevious;
             }
             catch (Exception e)
             {

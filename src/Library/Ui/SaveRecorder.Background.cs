@@ -21,6 +21,9 @@ public abstract partial class SaveRecorder
     /// <summary>True while a background save is being packed for the form on top.</summary>
     public bool IsAutoSaving() => asThread_ != null && asCheckSaveForm_ && CheckSaveForm();
 
+    /// <summary>Whether a background save is at work.</summary>
+    protected bool IsRunning => asThread_ != null;
+
     public bool IsBreak() => asCancel_ || asRedo_;
 
     /// <summary>Stops a background save and waits for its end.</summary>

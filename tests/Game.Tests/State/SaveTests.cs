@@ -130,7 +130,7 @@ public sealed class SaveTests : IDisposable
 
     [Theory]
     [InlineData(new[] { AppData.RSSYS_SYSSAVE }, SaveRecovery.Result.LoadedMirror, 777, false)]
-    [InlineData(new[] { AppData.RSSYS_SYSSAVE, AppData.RSSYS_SYSSAVE_MIRROR }, SaveRecovery.Result.PreviousLeft, 555, false)]
+    [InlineData(new[] { AppData.RSSYS_SYSSAVE, AppData.RSSYS_SYSSAVE_MIRROR }, SaveRecovery.Result.LoadedPrevious, 555, false)]
     [InlineData(new[] { AppData.RSSYS_SYSSAVE, AppData.RSSYS_SYSSAVE_MIRROR, AppData.RSSYS_SYSSAVE_BACKUP }, SaveRecovery.Result.Lost, 50, true)]
     public void ADamagedSystemSaveComesBackFromTheBestCopy(int[] damaged, SaveRecovery.Result expected, int money, bool setAside)
     {
