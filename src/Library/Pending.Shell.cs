@@ -4,11 +4,8 @@ namespace VeltaLibrary.Pending;
 internal static class XboxManager { public static void Create() { } public static void Update() { } public static void Finish() { } }
 internal static class SteamInputManager { public static void Update() { } }
 internal static class KInput { public static void Update() { } }
-internal static class Trophy { public static void Update() { } }
 internal static class AnalyticsTracker { public static void Setup() { } public static void DispatchPageView() { } }
-internal static class Profiler { public static void FrameUpdate() { } public static void BeginSample(string name) { } public static void EndSample() { } }
 internal static class Balloon { public static bool HasTemplate() => true; public static void MakeTemplate() { } }
-internal static class Seb { public static void ThisFrameRenderAnimation() { } public static void ResetThisFrameRender() { } }
 internal static class Offscreen { public static bool rendering_; }
 internal static class SoundPlayer { public static void UpdateJingle() { } public static void Suspend() { } }
 internal static class FepPanel { public static object? current_; }
