@@ -1,0 +1,11 @@
+namespace VeltaLibrary;
+
+/// <summary>An object of the map with the cells that list it.</summary>
+public sealed class BspContents(IBspObject contents, BspRange range)
+{
+    internal readonly IBspObject contents_ = contents;
+    internal BspRange range_ = range;
+
+    /// <summary>Found already by the query that is running.</summary>
+    internal bool check_;
+}
