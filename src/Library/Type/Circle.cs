@@ -72,6 +72,12 @@ public struct Circle : ISerializable, IEquatable<Circle>
 
     public static bool operator !=(Circle a, Circle b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(Circle a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(Circle a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(Circle a, object? b) => b is null ? a.empty_ : b is Circle other && a == other;
 
     public static bool operator !=(Circle a, object? b) => !(a == b);

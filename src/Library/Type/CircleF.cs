@@ -73,6 +73,12 @@ public struct CircleF : ISerializable, IEquatable<CircleF>
 
     public static bool operator !=(CircleF a, CircleF b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(CircleF a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(CircleF a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(CircleF a, object? b) => b is null ? a.empty_ : b is CircleF other && a == other;
 
     public static bool operator !=(CircleF a, object? b) => !(a == b);

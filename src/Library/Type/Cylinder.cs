@@ -78,6 +78,12 @@ public struct Cylinder : ISerializable, IEquatable<Cylinder>
 
     public static bool operator !=(Cylinder a, Cylinder b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(Cylinder a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(Cylinder a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(Cylinder a, object? b) => b is null ? a.empty_ : b is Cylinder other && a == other;
 
     public static bool operator !=(Cylinder a, object? b) => !(a == b);

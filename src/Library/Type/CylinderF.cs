@@ -79,6 +79,12 @@ public struct CylinderF : ISerializable, IEquatable<CylinderF>
 
     public static bool operator !=(CylinderF a, CylinderF b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(CylinderF a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(CylinderF a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(CylinderF a, object? b) => b is null ? a.empty_ : b is CylinderF other && a == other;
 
     public static bool operator !=(CylinderF a, object? b) => !(a == b);

@@ -71,6 +71,12 @@ public struct Location : ISerializable, IEquatable<Location>
 
     public static bool operator !=(Location a, Location b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(Location a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(Location a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(Location a, object? b) => b is null ? a.empty_ : b is Location other && a == other;
 
     public static bool operator !=(Location a, object? b) => !(a == b);

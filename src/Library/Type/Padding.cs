@@ -60,6 +60,12 @@ public struct Padding : ISerializable, IEquatable<Padding>
 
     public static bool operator !=(Padding a, Padding b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(Padding a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(Padding a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(Padding a, object? b) => b is null ? a.empty_ : b is Padding other && a == other;
 
     public static bool operator !=(Padding a, object? b) => !(a == b);

@@ -61,6 +61,12 @@ public struct PaddingF : ISerializable, IEquatable<PaddingF>
 
     public static bool operator !=(PaddingF a, PaddingF b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(PaddingF a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(PaddingF a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(PaddingF a, object? b) => b is null ? a.empty_ : b is PaddingF other && a == other;
 
     public static bool operator !=(PaddingF a, object? b) => !(a == b);

@@ -89,6 +89,12 @@ public struct Point : ISerializable, IEquatable<Point>
 
     public static bool operator !=(Point a, Point b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(Point a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(Point a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(Point a, object? b) => b is null ? a.empty_ : b is Point other && a == other;
 
     public static bool operator !=(Point a, object? b) => !(a == b);

@@ -98,6 +98,12 @@ public struct PointF : ISerializable, IEquatable<PointF>
 
     public static bool operator !=(PointF a, PointF b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(PointF a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(PointF a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(PointF a, object? b) => b is null ? a.empty_ : b is PointF other && a == other;
 
     public static bool operator !=(PointF a, object? b) => !(a == b);

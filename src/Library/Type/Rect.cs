@@ -91,6 +91,12 @@ public struct Rect : ISerializable, IEquatable<Rect>
 
     public static bool operator !=(Rect a, Rect b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(Rect a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(Rect a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(Rect a, object? b) => b is null ? a.empty_ : b is Rect other && a == other;
 
     public static bool operator !=(Rect a, object? b) => !(a == b);

@@ -87,6 +87,12 @@ public struct RectF : ISerializable, IEquatable<RectF>
 
     public static bool operator !=(RectF a, RectF b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(RectF a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(RectF a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(RectF a, object? b) => b is null ? a.empty_ : b is RectF other && a == other;
 
     public static bool operator !=(RectF a, object? b) => !(a == b);

@@ -44,6 +44,12 @@ public struct Size : ISerializable, IEquatable<Size>
 
     public static bool operator !=(Size a, Size b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(Size a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(Size a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(Size a, object? b) => b is null ? a.empty_ : b is Size other && a == other;
 
     public static bool operator !=(Size a, object? b) => !(a == b);

@@ -42,6 +42,12 @@ public struct SizeF : ISerializable, IEquatable<SizeF>
 
     public static bool operator !=(SizeF a, SizeF b) => !(a == b);
 
+    [OverloadResolutionPriority(1)]
+    public static bool operator ==(SizeF a, NoValue? b) => a.empty_;
+
+    [OverloadResolutionPriority(1)]
+    public static bool operator !=(SizeF a, NoValue? b) => !a.empty_;
+
     public static bool operator ==(SizeF a, object? b) => b is null ? a.empty_ : b is SizeF other && a == other;
 
     public static bool operator !=(SizeF a, object? b) => !(a == b);

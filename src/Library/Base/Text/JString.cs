@@ -123,7 +123,7 @@ public static class JString
                 bytes[0] = (byte)(code >> 8);
                 bytes[1] = (byte)code;
                 int count = codePage.GetChars(code > 0xFF ? bytes : bytes[1..], decoded);
-                character = count == 1 ? decoded[0] : 0;
+                character = count == 1 ? decoded[0] : GetSecondCode(code);
             }
 
             if (character != 0)
@@ -142,6 +142,21 @@ public static class JString
 
         return [.. ranges];
     }
+
+    // Nine signs of mathematics have two codes; the runtime reads only the first.
+    static int GetSecondCode(int code) => code switch
+    {
+        0x8790 => '≒',
+        0x8791 => '≡',
+        0x8792 => '∫',
+        0x8795 => '√',
+        0x8796 => '⊥',
+        0x8797 => '∠',
+        0x879A => '∵',
+        0x879B => '∩',
+        0x879C => '∪',
+        _ => 0,
+    };
 
     static bool IsCharacterCode(int code) =>
         code <= 0xFF
