@@ -57,3 +57,5 @@ public static class Param
 
 public class ChipSetData { public int group; }
 public static class CellularAutomatonMapGenerator { public static ChipSetData GetChipSetData(int x, int y) => throw new NotImplementedException(); }
+
+public class OwnerPlayerComponent { public string name = "", friendId = ""; }
