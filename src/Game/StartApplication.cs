@@ -1,9 +1,7 @@
-using VeltaLibrary;
-
-namespace Desktop;
+namespace Town;
 
 /// <summary>A plain picture with the game's name: a morning over a small town.</summary>
-sealed class StartApplication : IApplication
+public sealed class StartApplication : IApplication
 {
     const string Name = "ミルハナポリス";
 
