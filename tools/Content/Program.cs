@@ -16,15 +16,15 @@ static class Program
             SaveSheets(Path.GetFullPath(args[1]), args[2], args[3]);
             return 0;
         }
-        if (args.Length != 2)
+        if (args.Length is not (2 or 3))
         {
-            Console.Error.WriteLine("usage: Content SOURCE OUTPUT");
+            Console.Error.WriteLine("usage: Content SOURCE OUTPUT [CACHE]");
             return 2;
         }
         var clock = Stopwatch.StartNew();
         try
         {
-            var built = new ContentBuild(Path.GetFullPath(args[0]), Path.Combine(Path.GetFullPath(args[1]), "Data")).Run();
+            var built = new ContentBuild(Path.GetFullPath(args[0]), Path.Combine(Path.GetFullPath(args[1]), "Data"), args.ElementAtOrDefault(2)).Run();
             if (built.Count > 0)
                 Console.WriteLine($"Content: {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
             return 0;

@@ -8,8 +8,8 @@ public sealed class BuildStep(string name, string[] inputs, Action<OutputFolder>
 {
     public string Name => name;
 
-    /// <summary>Answers whether there was something to do.</summary>
-    public bool Run(string output, string sourceRoot)
+    /// <summary>Answers whether there was something to do. What another clone has built is taken from the cache.</summary>
+    public bool Run(string output, string sourceRoot, string? cache)
     {
         var stamp = Path.Combine(output, ".stamps", name);
         var hash = HashInputs(sourceRoot);
@@ -18,14 +18,44 @@ public sealed class BuildStep(string name, string[] inputs, Action<OutputFolder>
         Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
         File.Delete(stamp);
         var folder = new OutputFolder(output);
-        run(folder);
+        var kept = cache == null ? null : Path.Combine(cache, hash);
+        if (Directory.Exists(kept))
+        {
+            foreach (var file in Directory.GetFiles(kept, "*", SearchOption.AllDirectories))
+                folder.Write(Path.GetRelativePath(kept, file), File.ReadAllBytes(file));
+        }
+        else
+        {
+            run(folder);
+            if (kept != null)
+                Keep(folder, output, kept);
+        }
         File.WriteAllLines(stamp, [hash, .. folder.Written.Order(StringComparer.Ordinal)]);
         return true;
+    }
+
+    static void Keep(OutputFolder folder, string output, string kept)
+    {
+        var half = $"{kept}.{Environment.ProcessId}";
+        foreach (var file in folder.Written)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(half, file))!);
+            File.Copy(Path.Combine(output, file), Path.Combine(half, file), true);
+        }
+        try
+        {
+            Directory.Move(half, kept);
+        }
+        catch (IOException)
+        {
+            Directory.Delete(half, true);   // Another clone was faster.
+        }
     }
 
     string HashInputs(string sourceRoot)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(name));
         hash.AppendData(typeof(BuildStep).Module.ModuleVersionId.ToByteArray());
         foreach (var file in inputs.SelectMany(Expand).Order(StringComparer.Ordinal))
         {

@@ -1,7 +1,7 @@
 namespace ContentBuilder.Build;
 
 /// <summary>All parts of the content. Parts run side by side, and only those whose sources have changed.</summary>
-public sealed class ContentBuild(string source, string output)
+public sealed class ContentBuild(string source, string output, string? cache = null)
 {
     IEnumerable<BuildStep> GetSteps()
     {
@@ -19,6 +19,6 @@ public sealed class ContentBuild(string source, string output)
     public List<string> Run()
     {
         Directory.CreateDirectory(output);
-        return [.. GetSteps().AsParallel().AsOrdered().Where(step => step.Run(output, source)).Select(step => step.Name)];
+        return [.. GetSteps().AsParallel().AsOrdered().Where(step => step.Run(output, source, cache)).Select(step => step.Name)];
     }
 }
