@@ -21,7 +21,32 @@ public sealed partial class AppData
             throw;
         }
         InitGameData();
+        freshTables_ = PackTables();
         Log.Println("xls load complete.");
+    }
+
+    /// <summary>The progress of all saved tables as they were loaded; null when they did not come from the archive.</summary>
+    Property? freshTables_;
+
+    Property PackTables()
+    {
+        var tables = NewGameSave();
+        foreach (var (_, slot) in GetDataList())
+            tables.bins![slot] = PackSave(slot);
+        return tables;
+    }
+
+    /// <summary>
+    /// The reset of a new game leaves what some tables have found: that of a town played before in this run must not show up in the next one.
+    /// </summary>
+    void ForgetProgress()
+    {
+        if (freshTables_ == null)
+            return;
+        int version = GetSaveI(SAVEI_SAVEDATA_APPLI_VERSION);
+        SetSaveI(SAVEI_SAVEDATA_APPLI_VERSION, APPLI_VERSION);
+        DeserializeData(GetDataList(), freshTables_, false);
+        SetSaveI(SAVEI_SAVEDATA_APPLI_VERSION, version);
     }
 
     /// <summary>Takes the progress of all saved tables back to that of a new game.</summary>
@@ -35,10 +60,7 @@ public sealed partial class AppData
 
     public void InitImageAtlas(bool clearHint) => ImageAtlasManager.GetInstance().enable = true;
 
-    /// <summary>
-    /// Starts a town in a slot. The first game save writes it; the system save is written here.
-    /// The tables keep what was found before in this run: load them anew for a second new game.
-    /// </summary>
+    /// <summary>Starts a town in a slot. The first game save writes it; the system save is written here.</summary>
     public bool NewGame(int mapDataId, bool firstGame)
     {
         currentSaveSlot_ = mapDataId;
@@ -49,6 +71,7 @@ public sealed partial class AppData
         SetSaveS(SAVES_NAME, "");
         SetSaveI(SAVEI_TIME, Lib.ConvertHourToTime(0));
         SetSaveI(SAVEI_NET_TOWN_TIME, Lib.ConvertHourToTime(0));
+        ForgetProgress();
         InitGameData();
         ForgetTown();
         VeltaService.GetInstance().NewGame(false);

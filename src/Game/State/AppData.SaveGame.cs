@@ -154,6 +154,7 @@ public sealed partial class AppData
             save_.Load(data);
             step++;
             Log.Println("セーブデータバージョン = " + GetSaveI(SAVEI_SAVEDATA_VERSION));
+            ForgetProgress();
             DeserializeData(GetDataList(), save_, false);
             step++;
             ReadSlot(save_, SAVEB_WORLD, stream => World.world?.Deserialize(stream));

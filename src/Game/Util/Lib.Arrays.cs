@@ -71,6 +71,7 @@ public static partial class Lib
 
     public static bool CheckLength<T>(FastVector<T>? ary, int index) => ary != null && (uint)index < (uint)ary.elementCount;
     public static bool CheckLength<T>(Vector<T>? vector, int index) => vector != null && (uint)index < (uint)vector.Size();
+    public static void CheckSizeAssert<T>(Vector<T>? v, int index) { }
     public static bool CheckSize<T>(Vector<T>? v, int index) => CheckLength(v, index);
     public static bool CheckLength<T>([NotNullWhen(true)] T[]? ary, int index) => ary != null && (uint)index < (uint)ary.Length;
 

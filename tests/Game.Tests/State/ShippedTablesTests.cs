@@ -13,7 +13,7 @@ public sealed class ShippedTablesTests : IDisposable
 
     public void Dispose() => fixture_.Dispose();
 
-    static void Load()
+    static byte[] Archive()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "Town.slnx")))
@@ -21,8 +21,35 @@ public sealed class ShippedTablesTests : IDisposable
         var archive = new JarWriter();
         foreach (var table in new TableSet(Path.Combine(folder.FullName, "content", "tables")).Tables)
             archive.Add(table.Name + ".txt", table.Build());
+        return archive.ToByteArray();
+    }
+
+    static void Load()
+    {
         int count = 0;
-        Town.Data.instance.Load(archive.ToByteArray(), ref count);
+        Town.Data.instance.Load(Archive(), ref count);
+    }
+
+    [Fact]
+    public void ASecondNewGameInOneRunBeginsLikeTheFirst()
+    {
+        byte[] archive = Archive();
+        Encrypter.Encode(archive, MyConfig.GetSaveKey());
+        fixture_.Host.AddContent("xls.dat", archive);
+        int count = 0;
+        Game.LoadXls(ref count);
+        Assert.Equal(45, count);
+        fixture_.NewGame();
+        byte[][] first = Progress();
+
+        foreach (var (table, _) in Game.GetDataList())
+            foreach (var record in table)
+                record?.Find(true);
+        Town.Data.eventData[0].AddExeCount();
+        Assert.NotEqual(first, Progress());
+        fixture_.NewGame();
+
+        Assert.Equal(first, Progress());
     }
 
     [Fact]
