@@ -5,13 +5,9 @@ internal static class XboxManager { public static void Create() { } public stati
 internal static class SteamInputManager { public static void Update() { } }
 internal static class KInput { public static void Update() { } }
 internal static class AnalyticsTracker { public static void Setup() { } public static void DispatchPageView() { } }
-internal static class Balloon { public static bool HasTemplate() => true; public static void MakeTemplate() { } }
-internal static class Offscreen { public static bool rendering_; }
 internal static class SoundPlayer { public static void UpdateJingle() { } public static void Suspend() { } }
 internal static class FepPanel { public static object? current_; }
 internal static class VeltaAccount { public static bool IsOpendLoginPage; public static void Resume() { } }
 internal class NotifyManager { public static NotifyManager? instance_; public void DoNotify() { } public void DoCancel() { } }
 internal class SplashScreen { public bool IsDisposed => true; public static SplashScreen? Start() => null; public void Draw() { } }
 internal static class DialogForm { public static int dialogResult; public static void Start(int type, string title, string message, string? cmds) { } }
-internal static class Image { public static long asyncImageTime_; }
-internal static class Graphics { public static void InitGUIGroup() { } public static void EndGUIGroup() { } }

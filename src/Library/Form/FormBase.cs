@@ -8,4 +8,7 @@ public partial class FormBase
 
     public int formProcMode_;
     public FormManagerBase? formManager_;
+
+    /// <summary>Whether the form shows its main window.</summary>
+    public virtual bool CheckMainWindow() => true;
 }

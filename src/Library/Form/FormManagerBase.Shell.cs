@@ -35,4 +35,7 @@ public partial class FormManagerBase
     public virtual void FrameAdvance() { }
 
     public void Push(FormBase form) => Push(null, form);
+
+    /// <summary>One form is giving way to another.</summary>
+    public virtual bool IsFormChanging() => false;
 }

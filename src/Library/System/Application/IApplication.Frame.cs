@@ -180,6 +180,7 @@ public abstract partial class IApplication
                 return;
             if (Config.NEXA_EDITOR && GetFormManager() is { pause_: true } forms && GameHost.Current.Input.GetKeyDown(HostKey.KeypadPlus))
                 forms.FrameAdvance();
+            Offscreen.UpdateAll();
         }
         catch (Exception e)
         {
@@ -188,5 +189,10 @@ public abstract partial class IApplication
         }
     }
 
-    void IApplicationRoot.OnPreRender() => renderBeginTime_ = JSystem.CurrentTimeMillis();
+    void IApplicationRoot.OnPreRender()
+    {
+        renderBeginTime_ = JSystem.CurrentTimeMillis();
+        if (bootError_ == null && !termination_)
+            Offscreen.RenderAll();
+    }
 }
