@@ -74,9 +74,9 @@ public sealed partial class AppData
     public const int SAVEL_LOGIN_BONUS_SET_TIME = 3; // time the login bonus was set
     public const int SAVEL_END = 4;
 
-    public static int SAVES_NAME = 0; // the town's name
-    public static int SAVES_NOTIFY_BONUS = 1; // a pending notification bonus
-    public static int SAVES_END = 2;
+    public const int SAVES_NAME = 0; // the town's name
+    public const int SAVES_NOTIFY_BONUS = 1; // a pending notification bonus
+    public const int SAVES_END = 2;
 
     public const int SAVEB_VELTA_SERVICE = 0; // the online service's game record, which carries the diamond wallet
     public const int SAVEB_WORLD = 1; // the world: entities, components and the systems' state

@@ -6,12 +6,12 @@ namespace Town;
 public sealed partial class AppData
 {
     // Callers pass the target first: kind 0 asks whether the value lies above it.
-    public static int COMP_OVER_UP = 0;
-    public static int COMP_OVER = 1;
-    public static int COMP_UNDER = 2;
-    public static int COMP_LESS = 3;
-    public static int COMP_EQUAL = 4;
-    public static int COMP_NOT_EQUAL = 5;
+    public const int COMP_OVER_UP = 0;
+    public const int COMP_OVER = 1;
+    public const int COMP_UNDER = 2;
+    public const int COMP_LESS = 3;
+    public const int COMP_EQUAL = 4;
+    public const int COMP_NOT_EQUAL = 5;
 
     public GameForm? CurrentGameForm() => frmGame_;
     public bool IsTopForm(FormBase? form) => form != null && formMan_?.GetTopForm() == form;
@@ -129,12 +129,12 @@ public sealed partial class AppData
     /// <summary>Compares a target (first) with a value: kind 0 holds when the value is above the target.</summary>
     public static bool Comp(long num1, int sign, long num2) => sign switch
     {
-        0 => num1 < num2,
-        1 => num1 <= num2,
-        2 => num1 >= num2,
-        3 => num1 > num2,
-        4 => num1 == num2,
-        5 => num1 != num2,
+        COMP_OVER_UP => num1 < num2,
+        COMP_OVER => num1 <= num2,
+        COMP_UNDER => num1 >= num2,
+        COMP_LESS => num1 > num2,
+        COMP_EQUAL => num1 == num2,
+        COMP_NOT_EQUAL => num1 != num2,
         _ => false,
     };
 
