@@ -60,7 +60,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
         if (!IsRecording)
             return;
         var data = (HeadlessMesh)mesh;
-        Draws.Add(new(target_, shader, texture, transform, [.. data.Vertices], data.Indices[firstIndex..(firstIndex + indexCount)]));
+        Draws.Add(new(target_, shader, texture, transform, [.. data.Vertices], [.. data.Indices.Slice(firstIndex, indexCount)]));
     }
 
     public void ReadPixels(int x, int y, int width, int height, Span<Rgba32> pixels)
@@ -101,13 +101,27 @@ public sealed class HeadlessTexture(int width, int height, HostPixelFormat forma
 
 public sealed class HeadlessMesh : IMesh
 {
-    public MeshVertex[] Vertices { get; private set; } = [];
-    public int[] Indices { get; private set; } = [];
+    // The room is kept, so that a steady frame can be tested for garbage.
+    MeshVertex[] vertices_ = [];
+    int[] indices_ = [];
+    int vertexCount_;
+    int indexCount_;
+
+    public ReadOnlySpan<MeshVertex> Vertices => vertices_.AsSpan(0, vertexCount_);
+    public ReadOnlySpan<int> Indices => indices_.AsSpan(0, indexCount_);
     public bool IsDisposed { get; private set; }
 
-    public void SetVertices(ReadOnlySpan<MeshVertex> vertices) => Vertices = vertices.ToArray();
-    public void SetIndices(ReadOnlySpan<int> indices) => Indices = indices.ToArray();
+    public void SetVertices(ReadOnlySpan<MeshVertex> vertices) => vertexCount_ = Copy(vertices, ref vertices_);
+    public void SetIndices(ReadOnlySpan<int> indices) => indexCount_ = Copy(indices, ref indices_);
     public void Dispose() => IsDisposed = true;
+
+    static int Copy<T>(ReadOnlySpan<T> from, ref T[] to)
+    {
+        if (to.Length < from.Length)
+            to = new T[from.Length];
+        from.CopyTo(to);
+        return from.Length;
+    }
 }
 
 public sealed class HeadlessShader(string name, string vertexSource, string fragmentSource, RenderState state) : IShader

@@ -73,11 +73,7 @@ public class MeshManager
         if (material.lastManager_ == this)
             return material.lastBuilder_!;
         if (!meshList_.TryGetValue(material, out var builder))
-        {
-            meshList_.Add(material, builder = new(this, !material.UntiColor, material));
-            int index = sortedMeshList_.FindIndex(p => p.Material.RenderQueue >= material.RenderQueue);
-            sortedMeshList_.Insert(index < 0 ? sortedMeshList_.Count : index, (material, builder));
-        }
+            builder = AddBuilder(material);
         (material.lastManager_, material.lastBuilder_) = (this, builder);
         return builder;
     }
@@ -199,6 +195,15 @@ public class MeshManager
     bool UsesLowDepthScaling => isLowDepth_ && offscreen_?.useLowDepthScaling_ != false;
 
     static bool IsBroken(Material material) => material.IsDisposed || material.GetImage()?.IsDisposed == true;
+
+    MeshBuilder AddBuilder(Material material)
+    {
+        var builder = new MeshBuilder(this, !material.UntiColor, material);
+        meshList_.Add(material, builder);
+        int index = sortedMeshList_.FindIndex(p => p.Material.RenderQueue >= material.RenderQueue);
+        sortedMeshList_.Insert(index < 0 ? sortedMeshList_.Count : index, (material, builder));
+        return builder;
+    }
 
     void RemoveIdleBuilders()
     {

@@ -1,0 +1,217 @@
+using System.Numerics;
+using VeltaLibrary;
+using VeltaLibrary.Host;
+
+namespace Desktop.Tests.Drawing;
+
+/// <summary>Draws for real and looks at single pixels. With TOWN_GALLERY set to a folder, the pictures are kept there.</summary>
+[Collection(nameof(OffscreenHost))]
+public sealed class GalleryTests(OffscreenHost offscreen)
+{
+    const int Width = 256, Height = 128;
+
+    static readonly Rgba32 red_ = new(255, 0, 0, 255), green_ = new(0, 255, 0, 255), blue_ = new(0, 0, 255, 255), black_ = new(0, 0, 0, 255);
+
+    static Image MakeImage(int alphaType, params Rgba32[] pixels)
+    {
+        int size = (int)Math.Sqrt(pixels.Length);
+        var texture = GameHost.Current.Graphics.CreateTexture(size, size, HostPixelFormat.Argb32);
+        texture.SetPixels(0, 0, size, size, pixels);
+        var image = new Image(texture);
+        image.SetAlphaType(alphaType);
+        return image;
+    }
+
+    static void DrawSprite(Graphics g, Image image, float x, float y, float width, float height)
+    {
+        g.BeginRenderMatrix(ref x, ref y);
+        g.UpdateGLClip();
+        var corners = g.GetTransRectGL(x, y, width, height, null, true, null);
+        foreach (var pass in g.GetRenderPass(image))
+        {
+            pass.Begin();
+            g.AddQuad(pass.GetMaterial(image), corners, 0, 0, 1, 1, pass.resultColors_[0]);
+            pass.End();
+        }
+        g.EndRenderMatrix();
+    }
+
+    /// <summary>Draws a frame on the screen; the answer tells a pixel by its place from the upper left corner.</summary>
+    Func<int, int, Rgba32> DrawScreen(string name, Action<Graphics> draw)
+    {
+        var device = offscreen.Host.Window.Device;
+        offscreen.Host.Window.Resize(Width, Height);
+        device.SetTarget(null);
+        device.Clear(ClearBuffers.Color | ClearBuffers.Depth | ClearBuffers.Stencil, new(0, 0, 0, 1));
+        var canvas = Canvas.GetInstance();
+        var g = canvas.BeginPaint()!;
+        try
+        {
+            draw(g);
+        }
+        finally
+        {
+            canvas.EndPaint();
+        }
+        var pixels = new Rgba32[Width * Height];
+        device.ReadPixels(0, 0, Width, Height, pixels);
+        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, device.Gl.GetError());
+        if (Environment.GetEnvironmentVariable("TOWN_GALLERY") is { } folder)
+            File.WriteAllBytes(Path.Combine(folder, name + ".png"), GameHost.Current.Images.EncodePng(Width, Height, pixels));
+        return (x, y) => pixels[((Height - 1 - y) * Width) + x];
+    }
+
+    static void DrawShapes(Graphics g)
+    {
+        g.FillRect(0, 0, Width, Height, unchecked((int)0xFF203040));
+        g.FillRect(8, 8, 20, 20, Graphics.RED);
+        g.DrawRect2(32, 8, 20, 20, Graphics.LIME);
+        g.FillRoundRect(56, 8, 40, 20, 6, Graphics.YELLOW);
+        g.FillTriangle(100, 28, 110, 8, 120, 28, Graphics.AQUA);
+        g.SetColor(Graphics.WHITE);
+        g.DrawLine(124, 8, 150, 28, 1);
+        g.DrawLine(130, 8, 156, 28, 4, Graphics.FUCHSIA);
+        g.FillArc(160, 8, 24, 24, 30, 300, Graphics.OLIVE);
+        g.DrawArc(190, 8, 24, 24, 0, 360, 3);
+        g.DrawArc2(220, 8, 24, 24, 45, 200);
+        g.BeginLineGraph();
+        for (int i = 0; i < 8; i++)
+            g.DrawLine(8 + (i * 12), 60 + (i % 2 * 20), 20 + (i * 12), 80 - (i % 2 * 20), 5, Graphics.SILVER);
+        g.EndLineGraph();
+
+        g.PushMatrix(Matrix.RotateTemporary(30, 0, 0));
+        g.FillRect(130, 50, 30, 10, Graphics.TEAL);
+        g.PopMatrix();
+        g.ClipRect(170, 50, 30, 20, true);
+        g.FillArc(160, 40, 40, 40, 0, 360, Graphics.RED);
+        g.PopClip();
+
+        g.FillRect(8, 90, 150, 30, Graphics.GREEN);
+        int x = 12;
+        foreach (var (op, source, destination) in new[] { (Graphics.OP_ADD, 128, 127), (Graphics.OP_ADD, 255, 255), (Graphics.OP_SUB, 255, 255), (Graphics.OP_ADD, 128, 64), (Graphics.OP_REPL, 128, 0) })
+        {
+            g.PushRenderMode(op, source, destination);
+            g.FillRect(x, 94, 20, 22, unchecked((int)0xFFFF8040));
+            g.PopRenderMode();
+            x += 28;
+        }
+        g.FillRect(164, 90, 40, 30, unchecked((int)0x80FFFFFF));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ShapesLieWhereTheyWereDrawn(bool isBatched) => offscreen.Run(() =>
+    {
+        var at = DrawScreen(isBatched ? "shapes-batched" : "shapes", g =>
+        {
+            if (isBatched)
+                g.BeginGLRender(true);
+            DrawShapes(g);
+            if (isBatched)
+                g.EndGLRender(false);
+        });
+        Rgba32 ground = new(0x20, 0x30, 0x40, 255);
+        Assert.Equal([ground, red_, red_, ground], new[] { at(7, 8), at(8, 8), at(27, 27), at(28, 28) });
+        Assert.Equal([green_, ground, green_, ground], new[] { at(32, 8), at(33, 9), at(51, 27), at(52, 28) });
+        Assert.Equal([ground, red_, red_, ground], new[] { at(169, 60), at(171, 60), at(195, 60), at(185, 71) });
+        Assert.Equal((127.0, 128.0), (at(20, 100).R, at(20, 100).G + 32.0));
+    });
+
+    [Fact]
+    public void DepthDecidesInABracketAndTheOrderOfCallsOutside() => offscreen.Run(() =>
+    {
+        var opaque = MakeImage(Image.ALPHATYPE_OPAQUE, red_);
+        var half = MakeImage(Image.ALPHATYPE_TRANSPARENT, new Rgba32(0, 0, 255, 128));
+        var both = MakeImage(Image.ALPHATYPE_OPATRANS, green_, green_, new(0, 255, 0, 128), new(0, 0, 0, 0));
+        var at = DrawScreen("depth", g =>
+        {
+            DrawSprite(g, opaque, 0, 0, 20, 20);
+            DrawSprite(g, half, 10, 0, 20, 20);
+            g.BeginGLRender(true);
+            g.SetDepth(20);
+            DrawSprite(g, half, 50, 0, 20, 20);
+            g.SetDepth(10);
+            DrawSprite(g, opaque, 40, 0, 20, 20);
+            g.SetDepth(30);
+            DrawSprite(g, both, 40, 10, 20, 20);
+            g.EndGLRender(false);
+            DrawSprite(g, opaque, 65, 0, 10, 10);
+        });
+        Assert.Equal(red_, at(5, 5));
+        Assert.Equal(new(127, 0, 128, 255), at(15, 5));
+        Assert.Equal(new(127, 0, 128, 255), at(55, 5));   // the clear one is nearer, though drawn first
+        Assert.Equal(new(127, 128, 0, 255), at(45, 15));  // half clear green above red
+        Assert.Equal(green_, at(45, 25));
+        Assert.Equal(red_, at(67, 5));
+    });
+
+    [Fact]
+    public void AFigureLimitsWhatFollows() => offscreen.Run(() =>
+    {
+        var at = DrawScreen("figure", g =>
+        {
+            g.SetFigureClipBegin(true);
+            g.FillArc(0, 0, 40, 40, 0, 360);
+            g.SetFigureClipMode(false);
+            g.FillRect(15, 15, 10, 10);
+            g.SetFigureClipEnd();
+            g.FillRect(0, 0, 60, 60, Graphics.RED);
+            g.ClearFigureClip();
+            g.FillRect(50, 0, 10, 10, Graphics.BLUE);
+        });
+        Assert.Equal([black_, red_, black_, black_, blue_], new[] { at(1, 1), at(20, 5), at(20, 20), at(45, 20), at(55, 5) });
+    });
+
+    [Fact]
+    public void AnOffscreenPictureStandsUprightAndMovesWithoutBeingDrawnAgain() => offscreen.Run(() =>
+    {
+        bool isNew = true;
+        int statics = 0, dynamics = 0;
+        using var target = Offscreen.CreateOffscreen(
+            (g, t) =>
+            {
+                if (!isNew)
+                    return false;
+                dynamics++;
+                t.Clear(Graphics.BLACK);
+                g.SetDepth(5);
+                g.FillRect(10, 0, 10, 10, Graphics.BLUE);
+                return true;
+            },
+            (g, t) =>
+            {
+                statics++;
+                g.FillRect(0, 0, 64, 10, Graphics.RED);
+                return true;
+            },
+            (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
+                (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
+            0, 1);
+        Rgba32[] Show(string name)
+        {
+            target.Render();
+            var at = DrawScreen(name, g => DrawSprite(g, target.Image, 0, 0, 64, 32));
+            return [at(5, 5), at(15, 5), at(5, 15), at(15, 15)];
+        }
+
+        Assert.Equal([red_, blue_, black_, black_], Show("offscreen"));
+        target.SetStaticsTransform(0, 10, 0, 1, 1);
+        target.SetDynamicsTransform(-10, 0, 0, 1, 1);
+        Assert.Equal([blue_, black_, red_, red_], Show("offscreen-moved"));
+        isNew = false;
+        Assert.Equal([blue_, black_, red_, red_], Show("offscreen-still"));
+        Assert.Equal((1, 2), (statics, dynamics));
+        target.Blur = true;
+        isNew = true;
+        Assert.NotEqual(red_, Show("offscreen-blurred")[2]);
+    });
+
+    [Fact]
+    public void EveryShaderCompiles() => offscreen.Run(() =>
+    {
+        foreach (int bits in ShaderBuilder.GetAllShaders())
+            offscreen.Host.Window.Device.CreateShader(
+                ShaderBuilder.GetName(bits), ShaderBuilder.GetVertexCode(bits), ShaderBuilder.GetFragmentCode(bits), ShaderBuilder.GetState(bits)).Dispose();
+    });
+}
