@@ -109,10 +109,16 @@ public partial class Graphics
     /// <summary>Draws the meshes gathered so far, so that what follows can change how the target is clipped.</summary>
     void FlushMeshes()
     {
+        // The clip often changes between the choice of a depth and the draw that it is for.
+        var manager = GetMeshManager();
+        float depth = manager.CurrentDepth;
+        int layer = manager.CurrentDepthLayer;
         if (offscreen_ != null)
             offscreen_.Flush();
         else
             FlushGLRender(true);
+        manager.CurrentDepth = depth;
+        manager.CurrentDepthLayer = layer;
     }
 
     void DrawQueuedTexts()

@@ -75,6 +75,8 @@ public partial class Graphics
         SetArray(getClip_tmp, Numeric.ToInt(clipRect_.X), Numeric.ToInt(clipRect_.Y), Numeric.ToInt(clipRect_.Width), Numeric.ToInt(clipRect_.Height));
         if (IApplication.screenLimit_)
             getClip_tmp[0] = Numeric.ToInt(clipRect_.X - ((width_ - canvas_.GetWidth()) * 0.5f));
+        if (Config.Platform == Platforms.x86 && VeltaPlugin.GetSteamScreenSize().Height < height_)
+            getClip_tmp[1] = Numeric.ToInt(clipRect_.Y - ((height_ - canvas_.GetHeight()) * 0.5f));
         return getClip_tmp;
     }
 

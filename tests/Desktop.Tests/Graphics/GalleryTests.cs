@@ -8,7 +8,7 @@ namespace Desktop.Tests.Drawing;
 [Collection(nameof(OffscreenHost))]
 public sealed class GalleryTests(OffscreenHost offscreen)
 {
-    const int Width = 256, Height = 128;
+    const int Width = 320, Height = 240;
 
     static readonly Rgba32 red_ = new(255, 0, 0, 255), green_ = new(0, 255, 0, 255), blue_ = new(0, 0, 255, 255), black_ = new(0, 0, 0, 255);
 
@@ -115,7 +115,7 @@ public sealed class GalleryTests(OffscreenHost offscreen)
         Assert.Equal([ground, red_, red_, ground], new[] { at(7, 8), at(8, 8), at(27, 27), at(28, 28) });
         Assert.Equal([green_, ground, green_, ground], new[] { at(32, 8), at(33, 9), at(51, 27), at(52, 28) });
         Assert.Equal([ground, red_, red_, ground], new[] { at(169, 60), at(171, 60), at(195, 60), at(185, 71) });
-        Assert.Equal((127.0, 128.0), (at(20, 100).R, at(20, 100).G + 32.0));
+        Assert.Equal(new(128, 128, 32, 255), at(20, 100));   // half orange, half green
     });
 
     [Fact]

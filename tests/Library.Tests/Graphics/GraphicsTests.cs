@@ -195,6 +195,40 @@ public sealed class GraphicsTests : IDisposable
     }
 
     [Fact]
+    public void OnePassPaintsTheScreenAtATime()
+    {
+        var canvas = Canvas.GetInstance();
+        var g = canvas.BeginPaint();
+        Assert.Same(g, canvas.GetGraphicsInstance());
+        Assert.Null(canvas.BeginPaint());
+        g!.BeginGLRender(true);
+        g.FillRect(0, 0, 5, 5);
+        canvas.EndPaint();
+        Assert.NotEmpty(host_.Graphics.Draws);
+        Assert.Null(canvas.GetGraphicsInstance());
+        Assert.Same(g, canvas.BeginPaint());
+        Assert.True(g.IsRenderGUIMode());
+        canvas.EndPaint();
+    }
+
+    [Theory]
+    [InlineData(300, 200, 2, 1024, 512, 512)]
+    [InlineData(1500, 900, 2, 2048, 1024, 0)]
+    [InlineData(5, 5, 1, 32, 32, 0)]
+    public void TargetsTakePowersOfTwoAndADensityThatFits(int width, int height, int density, int expectedWidth, int expectedHeight, int standardWidth)
+    {
+        host_.Graphics.MaxTextureSize = 2048;
+        Offscreen.RESOLUTION_MAX = -1;
+        using var target = Offscreen.CreateOffscreen(
+            null, null,
+            (out int w, out int h, out Image.Format format, out Image.Filter filter) =>
+                (w, h, format, filter) = (width, height, Image.Format.Default, Image.Filter.Default),
+            0, density);
+        Assert.Equal((expectedWidth, expectedHeight, standardWidth), (target.Width, target.Height, target.Image.standardWidth_));
+        Offscreen.RESOLUTION_MAX = -1;
+    }
+
+    [Fact]
     public void AFailureInAFillBracketDoesNotReachTheNextFrame()
     {
         g_.BeginFill();

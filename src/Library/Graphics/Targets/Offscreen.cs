@@ -261,6 +261,7 @@ public sealed partial class Offscreen : IDisposable
         Image.SetAlphaType(alphaType);
         graDynamics_?.Dispose(false);
         graDynamics_ = new(this, true);
+        graStatics_?.Init(Image);
         isEmpty_ = clear_ = true;
         return true;
     }
