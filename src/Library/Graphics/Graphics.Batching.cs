@@ -84,6 +84,13 @@ public partial class Graphics
     {
         FlushImmediate();
         var buffers = (clearDepth ? ClearBuffers.Depth : 0) | (clearColor ? ClearBuffers.Color : 0) | (clearStencil ? ClearBuffers.Stencil : 0);
+        if (isGUI_ && clearDepth)
+        {
+            // A frame has many brackets, and clearing a whole screen is dear where the processor draws.
+            if (buffers == ClearBuffers.Depth && !MeshPainter.HasLeftDepth)
+                return;
+            MeshPainter.HasLeftDepth = false;
+        }
         if (buffers != ClearBuffers.None)
             GameHost.Current.Graphics.Clear(buffers, ArgbToColor(color == -1 ? BLACK : color));
     }

@@ -89,9 +89,14 @@ public partial class Graphics
         {
             ref var run = ref runs_[i];
             if (run.Material != null)
+            {
+                MeshPainter.HasLeftDepth |= run.Material.GetShader().State.DepthWrite;
                 run.Material.Draw(device, mesh, run.First, run.Count, Matrix4x4.Identity);
+            }
             else if (!run.Texture!.IsDisposed)
+            {
                 device.Draw(mesh, run.First, run.Count, GetLabelShader(), run.Texture, Matrix4x4.Identity);
+            }
             run = default;
         }
         immediate_.Clear();

@@ -89,6 +89,7 @@ public partial class Graphics
     public void Init(Image? img)
     {
         mateMan_ = MaterialManager.GetInstance();
+        MeshPainter.HasLeftDepth = true;
         ResetImageExpand();
         render_ = img;
         width_ = img?.GetWidth() ?? (GameHost.IsRunning ? GameHost.Current.Window.Width : DisplayMetrics.WidthPixels);

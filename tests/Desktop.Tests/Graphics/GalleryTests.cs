@@ -137,6 +137,15 @@ public sealed class GalleryTests(OffscreenHost offscreen)
             DrawSprite(g, both, 40, 10, 20, 20);
             g.EndGLRender(false);
             DrawSprite(g, opaque, 65, 0, 10, 10);
+
+            // Each bracket starts with free depths: the later one covers the earlier one.
+            for (int i = 0; i < 3; i++)
+            {
+                g.BeginGLRender(i == 1);
+                g.SetDepth(100 - (i * 50));
+                g.FillRect(100 + (i * 5), 0, 20, 20, i == 1 ? Graphics.RED : Graphics.BLUE);
+                g.EndGLRender(false);
+            }
         });
         Assert.Equal(red_, at(5, 5));
         Assert.Equal(new(127, 0, 128, 255), at(15, 5));
@@ -144,6 +153,7 @@ public sealed class GalleryTests(OffscreenHost offscreen)
         Assert.Equal(new(127, 128, 0, 255), at(45, 15));  // half clear green above red
         Assert.Equal(green_, at(45, 25));
         Assert.Equal(red_, at(67, 5));
+        Assert.Equal([blue_, red_, blue_, blue_], new[] { at(102, 5), at(107, 5), at(112, 5), at(122, 5) });
     });
 
     [Fact]

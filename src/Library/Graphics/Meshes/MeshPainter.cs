@@ -37,6 +37,9 @@ static class MeshPainter
     /// <summary>Stands for triangles that lie in the target's own coordinates already.</summary>
     const int NoSource = -1;
 
+    /// <summary>Something has left a depth since the screen's depths were last cleared.</summary>
+    public static bool HasLeftDepth = true;
+
     static readonly TriangleStream stream_ = new();
     static readonly Source[] single_ = new Source[1];
     static Command[] commands_ = new Command[64];
@@ -228,6 +231,7 @@ static class MeshPainter
                 device.Clear(ClearBuffers.Depth, default);
             var transform = command.Source == NoSource ? Matrix4x4.Identity : sources[command.Source].Transform;
             transform.M43 -= middle;
+            HasLeftDepth |= command.Material.GetShader().State.DepthWrite;
             command.Material.Draw(device, command.Mesh ?? stream!, command.First, command.Count, transform);
             command = default;
         }
