@@ -218,6 +218,65 @@ public sealed class GalleryTests(OffscreenHost offscreen)
     });
 
     [Fact]
+    public void LaterPicturesCoverEarlierOnesInAnImageWhateverTheirMaterial() => offscreen.Run(() =>
+    {
+        var picture = MakeImage(Image.ALPHATYPE_OPAQUE, new Rgba32[32 * 32]);
+        Image[] rows = [MakeImage(Image.ALPHATYPE_OPAQUE, red_), MakeImage(Image.ALPHATYPE_ALPHATEST, green_)];
+        Offscreen.Render(picture, (g, t) =>
+        {
+            t.Clear(Graphics.BLACK);
+            for (int row = 0; row < 32; row++)
+                DrawSprite(g, rows[row % 2], 0, row, 32, 32);
+            return true;
+        });
+        var pixels = new Rgba32[32 * 32];
+        picture.GetImage()!.GetPixels(pixels);
+        Assert.Equal(Enumerable.Range(0, 32).Select(y => y % 2 == 0 ? red_ : green_), Enumerable.Range(0, 32).Select(y => pixels[((31 - y) * 32) + 16]));
+    });
+
+    [Fact]
+    public void LastingContentCanLoseAndGainParts() => offscreen.Run(() =>
+    {
+        MeshRecord? record = null;
+        using var target = Offscreen.CreateOffscreen(
+            (g, t) =>
+            {
+                t.Clear(Graphics.BLACK);
+                return true;
+            },
+            (g, t) =>
+            {
+                g.FillRect(0, 0, 10, 10, Graphics.RED);
+                g.BeginMeshRecord();
+                g.FillRect(10, 0, 10, 10, Graphics.BLUE);
+                record = g.EndMeshRecord();
+                g.FillRect(20, 0, 10, 10, unchecked((int)0x80FF0000));
+                return true;
+            },
+            (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
+                (width, height, format, filter) = (64, 32, Image.Format.RGB24, Image.Filter.Point),
+            0, 1);
+        Rgba32[] Show()
+        {
+            target.Render();
+            var pixels = new Rgba32[64 * 32];
+            target.Image.GetImage()!.GetPixels(pixels);
+            return [.. new[] { 5, 15, 25, 35 }.Select(x => pixels[(31 * 64) + x])];
+        }
+
+        Rgba32 half = new(128, 0, 0, 255);
+        Assert.Equal([red_, blue_, half, black_], Show());
+        record!.Delete();
+        Assert.Equal([red_, black_, half, black_], Show());
+        target.RenderAlterStatics((g, t) =>
+        {
+            g.FillRect(30, 0, 10, 10, Graphics.LIME);
+            return true;
+        });
+        Assert.Equal([red_, black_, half, green_], Show());
+    });
+
+    [Fact]
     public void EveryShaderCompiles() => offscreen.Run(() =>
     {
         foreach (int bits in ShaderBuilder.GetAllShaders())

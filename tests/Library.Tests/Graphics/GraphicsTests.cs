@@ -186,6 +186,21 @@ public sealed class GraphicsTests : IDisposable
     }
 
     [Fact]
+    public void PlainPicturesAreCutAtTheClip()
+    {
+        using var texture = host_.Graphics.CreateTexture(8, 8, HostPixelFormat.Argb32);
+        g_.SetClip(10, 20, 20, 20);
+        g_.UpdateGUIGroup();
+        var place = g_.GetTransPointGUI(5, 10, null);
+        g_.DrawGuiTexture(texture, place[0], place[1], 10, 20, new(0, 0, 1, 1), Vector4.One);
+        g_.DrawGuiTexture(texture, 20, 0, 10, 20, new(0, 0, 1, 1), Vector4.One);
+        g_.FlushImmediate();
+        var drawn = Assert.Single(host_.Graphics.Draws);
+        Assert.Equal([(10, 80), (15, 80), (15, 70), (10, 70)], drawn.Vertices.Select(v => ((int)v.Position.X, (int)v.Position.Y)));
+        Assert.Equal([new(0.5f, 0.5f), new(1, 0.5f), new(1, 0), new(0.5f, 0)], drawn.Vertices.Select(v => v.TexCoord));
+    }
+
+    [Fact]
     public void ClearShapesHideNothing()
     {
         g_.BeginGLRender(false);

@@ -116,6 +116,32 @@ public sealed class MeshTests : IDisposable
     }
 
     [Fact]
+    public void MeshesLeaveAfterAHundredIdleFrames()
+    {
+        var forms = FormManagerBase.instance_;
+        FormManagerBase.instance_ = new();
+        FormManagerBase.instance_.Push(new FormBase());
+        try
+        {
+            g_.BeginGLRender(false);
+            DrawSprite(images_[0]);
+            var manager = g_.GetMeshManager();
+            for (int i = 0; i < 100; i++)
+                g_.FlushGLRender(true);
+            Assert.Single(manager.sortedMeshList_);
+            g_.FlushGLRender(true);
+            Assert.Empty(manager.sortedMeshList_);
+            DrawSprite(images_[0]);
+            Assert.Single(manager.sortedMeshList_);
+            g_.EndGLRender(false);
+        }
+        finally
+        {
+            FormManagerBase.instance_ = forms;
+        }
+    }
+
+    [Fact]
     public void ARecordedObjectLeavesALastingMesh()
     {
         var target = Offscreen.CreateOffscreen(null, null, null, 0, 1);
