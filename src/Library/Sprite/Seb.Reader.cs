@@ -66,8 +66,18 @@ public sealed partial class Seb
         var flags = tex >= 0 ? reader.Byte() : 0;
         return new SebCell
         {
-            Frame = frame, TexId = tex, X = x, Y = y, U = u, V = v, W = w, H = h, Color = color,
-            Blend = KeepBlend(blend, color), ReverseU = (flags & 1) != 0, ReverseV = (flags & 2) != 0,
+            Frame = frame,
+            TexId = tex,
+            X = x,
+            Y = y,
+            U = u,
+            V = v,
+            W = w,
+            H = h,
+            Color = color,
+            Blend = KeepBlend(blend, color),
+            ReverseU = (flags & 1) != 0,
+            ReverseV = (flags & 2) != 0,
         };
     }
 
@@ -84,8 +94,18 @@ public sealed partial class Seb
         }
         return new SebCell
         {
-            Frame = frame, TexId = tex, X = x, Y = y, U = u, V = v, W = w, H = h, Color = color,
-            Blend = KeepBlend(blend, color), ReverseU = tex >= 0 && reverseU != 0, ReverseV = tex >= 0 && reverseV != 0,
+            Frame = frame,
+            TexId = tex,
+            X = x,
+            Y = y,
+            U = u,
+            V = v,
+            W = w,
+            H = h,
+            Color = color,
+            Blend = KeepBlend(blend, color),
+            ReverseU = tex >= 0 && reverseU != 0,
+            ReverseV = tex >= 0 && reverseV != 0,
         };
     }
 
