@@ -58,7 +58,7 @@ public sealed partial class AppData
         delayEvents_ = new Vector<DelayEvent>();
     }
 
-    public void InitImageAtlas(bool clearHint) => ImageAtlasManager.GetInstance().enable = true;
+    public void InitImageAtlas(bool clearHint) => ImageAtlasManager.GetInstance().SetEnable(true);
 
     /// <summary>Starts a town in a slot. The first game save writes it; the system save is written here.</summary>
     public bool NewGame(int mapDataId, bool firstGame)
