@@ -5,18 +5,18 @@ using ContentBuilder.Sound.Output;
 
 namespace ContentBuilder.Build;
 
-/// <summary>Renders the scores. A file's name begins with the sound's number; numbers without a score share a short silence.</summary>
+/// <summary>Renders the scores. A file's name begins with the sound's number; numbers that nothing plays sound like a tap.</summary>
 static class SoundStep
 {
     const int Count = 42;
-    const string Silence = "00_silence.ogg";
+    const int Tap = 16;
 
     // What the title needs before the other sounds are loaded.
     static readonly int[] first_ = [1, 16];
 
     public static void Run(string folder, OutputFolder output)
     {
-        var names = Enumerable.Repeat(Silence, Count).ToArray();
+        var names = new string?[Count];
         var scores = Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).ToArray();
         foreach (var file in scores)
         {
@@ -26,11 +26,10 @@ static class SoundStep
             names[number] = name + ".ogg";
         }
         Parallel.ForEach(scores, file => output.Write("sound/" + Path.GetFileNameWithoutExtension(file) + ".ogg", Render(file)));
-        output.Write("sound/" + Silence, Encode(new Recording([new float[4410], new float[4410]]), false));
         output.Write("sound/snd.txt", List(Enumerable.Range(0, Count)));
         output.Write("sound/snd_first.txt", List(first_));
 
-        byte[] List(IEnumerable<int> numbers) => Encoding.UTF8.GetBytes(string.Concat(numbers.Select(number => $"{number}\t{names[number]}\n")));
+        byte[] List(IEnumerable<int> numbers) => Encoding.UTF8.GetBytes(string.Concat(numbers.Select(number => $"{number}\t{names[number] ?? names[Tap]}\n")));
     }
 
     static byte[] Render(string file)
