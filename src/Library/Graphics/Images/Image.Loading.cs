@@ -15,7 +15,7 @@ public sealed partial class Image
     /// <summary>Frames after which an image that was not drawn gives its texture up; 0: never.</summary>
     public static int sourceImageValidateFrames_;
 
-    bool lockExpiration_;
+    internal bool lockExpiration_;
     int localSourceImageValidateFrames_ = -1;
     bool isCreateImage_;
     bool isForceExpiration_;

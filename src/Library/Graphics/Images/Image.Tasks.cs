@@ -29,7 +29,8 @@ public sealed partial class Image
         foreach (var task in touchTasks_)
         {
             task.Component.hasCount--;
-            task.Component.option?.hasCount--;
+            if (task.Component.option is { } option)
+                option.hasCount--;
         }
         touchTasks_ = [];
         touchTasksNum_ = 0;

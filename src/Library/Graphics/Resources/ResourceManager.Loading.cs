@@ -179,10 +179,13 @@ public sealed partial class ResourceManager
         return numbers;
     }
 
-    static int ParseNumber(ReadOnlySpan<char> text) =>
-        int.Parse(text, CultureInfo.InvariantCulture) is var number and >= 0 and <= LargestNumber
+    static int ParseNumber(ReadOnlySpan<char> text)
+    {
+        int number = int.Parse(text, CultureInfo.InvariantCulture);
+        return number is >= 0 and <= LargestNumber
             ? number
             : throw new FormatException($"The number {number} of a resource list lies outside of 0 to {LargestNumber}.");
+    }
 
     /// <summary>Lines without a number take the lowest that are free.</summary>
     static int[] GetPlaces(int[] numbers)
@@ -222,9 +225,9 @@ public sealed partial class ResourceManager
                 string entry = list_[list][line];
                 bool isDone = entry.Length > 0 && loaded_ == IsInParentFolder(entry) && list switch
                 {
-                    RES_IMAGE => LoadImage(jar, entry, line),
-                    RES_SEB => LoadSeb(jar, entry, line),
-                    _ => LoadSound(entry, line),
+                    RES_IMAGE => LoadImageEntry(jar, entry, line),
+                    RES_SEB => LoadSebEntry(jar, entry, line),
+                    _ => LoadSoundEntry(entry, line),
                 };
                 next[list]++;
                 loadCnt_++;
@@ -238,7 +241,7 @@ public sealed partial class ResourceManager
 
     static string GetFileName(string entry) => IsInParentFolder(entry) ? entry[(entry.LastIndexOfAny(['/', '\\']) + 1)..].Trim() : entry.Trim();
 
-    bool LoadImage(JarInflater jar, string entry, int line)
+    bool LoadImageEntry(JarInflater jar, string entry, int line)
     {
         var options = new ImageOptions(entry);
         try
@@ -281,7 +284,7 @@ public sealed partial class ResourceManager
     static byte[]? ReadImage(JarInflater jar, ImageOptions options) =>
         Image.OverwritePaletteData(jar.GetData(options.File), options.Palette == null ? null : jar.GetData(options.Palette));
 
-    bool LoadSeb(JarInflater jar, string entry, int line)
+    bool LoadSebEntry(JarInflater jar, string entry, int line)
     {
         string[] parts = entry.Split(',');
         string file = GetFileName(parts[0]);
@@ -313,7 +316,7 @@ public sealed partial class ResourceManager
         static bool HasLetter(string option, char letter) => option.AsSpan().Trim() is [var first, ..] && char.ToLowerInvariant(first) == letter;
     }
 
-    bool LoadSound(string entry, int line)
+    bool LoadSoundEntry(string entry, int line)
     {
         string name = Config.ConvertExtension(entry.ToLowerInvariant());
         int format = Array.FindIndex(SOUND_EXT, ending => name.EndsWith(ending, StringComparison.Ordinal));

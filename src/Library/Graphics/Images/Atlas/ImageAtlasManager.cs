@@ -12,6 +12,9 @@ public sealed class ImageAtlasManager
 
     public bool IsEnabled => enable_;
 
+    /// <summary>Atlases were loaded as finished pictures.</summary>
+    public bool IsLoadAtlas { get; private set; }
+
     public static ImageAtlasManager GetInstance() => instance_ ??= new();
 
     public void SetEnable(bool enable) => enable_ = enable;
