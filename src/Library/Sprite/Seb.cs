@@ -42,8 +42,9 @@ public sealed partial class Seb : IDisposable
     int flip_;
     int[][] records_ = [];
 
+    // By the number of layers.
     [ThreadStatic]
-    static Dictionary<int, int[][]>? localRecords_;
+    static int[][]?[]? localRecords_;
 
     public Seb(byte[] data) => Read(data);
 
@@ -104,6 +105,7 @@ public sealed partial class Seb : IDisposable
     {
         flip_ = (u & 1) << 1 | v & 1;
         pixelBound_ = null;
+        depthInfoList_ = null;
     }
 
     public static bool IsFlipFrame(int frame) => frame >= MirrorFrame;
@@ -118,13 +120,15 @@ public sealed partial class Seb : IDisposable
         layerHeads_ = [];
         bounds_ = [];
         pixelBounds_ = null;
+        depthInfoList_ = null;
         maxFrame_ = currentFrame_ = 0;
     }
 
     public override string ToString() => $"[{name_}] {base.ToString()}";
 
     /// <summary>The cell of a layer at a frame, or null. It holds until the next question about this layer.</summary>
-    public int[]? GetSprite(int frameNo, int lineNo) => Fill(frameNo, lineNo, records_[lineNo]) ? records_[lineNo] : null;
+    public int[]? GetSprite(int frameNo, int lineNo) =>
+        (uint)lineNo < (uint)layerHeads_.Length && Fill(frameNo, lineNo, records_[lineNo]) ? records_[lineNo] : null;
 
     public Sprite Get(int frameNo, int lineNo) => GetSprite(frameNo, lineNo);
 
@@ -133,10 +137,13 @@ public sealed partial class Seb : IDisposable
     /// <summary>The same into a record of the calling thread, so that several threads may ask.</summary>
     public int[]? GetSpriteLocal(int frameNo, int lineNo)
     {
-        localRecords_ ??= [];
-        if (!localRecords_.TryGetValue(layerHeads_.Length, out var records))
-            localRecords_[layerHeads_.Length] = records = MakeRecords(layerHeads_.Length);
-        return Fill(frameNo, lineNo, records[lineNo]) ? records[lineNo] : null;
+        int layers = layerHeads_.Length;
+        if ((uint)lineNo >= (uint)layers)
+            return null;
+        if (localRecords_ == null || localRecords_.Length <= layers)
+            Array.Resize(ref localRecords_, layers + 1);
+        var record = (localRecords_[layers] ??= MakeRecords(layers))[lineNo];
+        return Fill(frameNo, lineNo, record) ? record : null;
     }
 
     /// <summary>One cell or null for each layer.</summary>

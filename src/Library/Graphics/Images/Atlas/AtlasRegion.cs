@@ -12,8 +12,8 @@ public sealed partial class ImageAtlas
         public int Width;
         public int Height;
 
-        /// <summary>The image's pixels while they are being moved.</summary>
-        public Vector4[]? Pixels;
+        /// <summary>The image's pixels while they are being moved, the bottom row first.</summary>
+        public Rgba32[]? Pixels;
 
         /// <summary>The pixels lie in the atlas at this place.</summary>
         public bool Valid;
