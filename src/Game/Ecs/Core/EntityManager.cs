@@ -1,0 +1,164 @@
+namespace Town;
+
+/// <summary>Numbers, keeps and destroys the entities of one world and tells the live subsets what changes.</summary>
+public class EntityManager(int componentTypesCount)
+{
+    readonly Dictionary<long, Entity> entities_ = [];
+    readonly Dictionary<IFilter, Subset> subsets_ = [];
+    readonly List<Subset> subsetList_ = [];
+    long createdEntitesNum_;
+    Entity[]? serializationEntities_;
+
+    public int componentTypesCount => componentTypesCount;
+    public int entitiesCount => entities_.Count;
+    public int subsetsCount => subsets_.Count;
+    public IReadOnlyCollection<Entity> Entities => entities_.Values;
+
+    protected virtual Entity? Create(int type, long id) => type == EntityType.Base ? new BaseEntity(id, componentTypesCount, this) : null;
+
+    protected virtual void OnBeforeSerialize() { }
+
+    protected virtual void OnAfterDeserialize() { }
+
+    public Entity CreateEntity(int type, bool isDraft)
+    {
+        var entity = Create(type, isDraft ? Entity.DraftId : createdEntitesNum_++) ?? throw Undefined(type);
+        AddEntity(entity);
+        return entity;
+    }
+
+    static VeltaException Undefined(int type)
+    {
+        var text = $"Entity type ({type}) is undefined.";
+        return new VeltaException(text, text, null);
+    }
+
+    void AddEntity(Entity entity)
+    {
+        if (!entity.isDraft)
+            entities_.Add(entity.id, entity);
+        entity.OnComponentAdded += OnEntityComponentAdded;
+        entity.OnComponentRemoved += OnEntityComponentRemoved;
+        entity.OnComponentChanged += OnEntityComponentChanged;
+    }
+
+    public void DestroyEntity(Entity entity)
+    {
+        entity.RemoveAll();
+        entity.DisposeEvents();
+        entities_.Remove(entity.id);
+    }
+
+    /// <summary>The entities are walked while they are destroyed: pass a copy, never a table or a subset.</summary>
+    public void DestroyEntities(IEnumerable<Entity> entities, Entity? exclude)
+    {
+        foreach (var entity in entities)
+            if (entity != exclude)
+                entity.Destroy();
+    }
+
+    public void DestroyAllEntities()
+    {
+        DestroyEntities(entities_.Values.ToArray(), null);
+        entities_.Clear();
+    }
+
+    public Entity GetEntity(long id) => entities_[id];
+
+    public Entity? GetEntitySafety(long id) => entities_.GetValueOrDefault(id);
+
+    /// <summary>The live set of entities that match; the same one for equal filters.</summary>
+    public Subset GetSubSet(IFilter filter)
+    {
+        if (subsets_.TryGetValue(filter, out var subset))
+            return subset;
+        subset = new Subset(filter);
+        foreach (var entity in entities_.Values)
+            subset.Add(entity);
+        subsets_.Add(filter, subset);
+        subsetList_.Add(subset);
+        return subset;
+    }
+
+    void OnEntityComponentAdded(Entity entity, int componentType, IComponent component)
+    {
+        // By index: a subscriber may ask for a new subset meanwhile.
+        for (var i = 0; i < subsetList_.Count; i++)
+            if (!subsetList_[i].Add(entity, componentType, component))
+                subsetList_[i].Remove(entity, componentType, component);
+    }
+
+    void OnEntityComponentRemoved(Entity entity, int componentType, IComponent component) => OnEntityComponentAdded(entity, componentType, component);
+
+    void OnEntityComponentChanged(Entity entity, int componentType, IComponent oldComponent, IComponent newComponent)
+    {
+        for (var i = 0; i < subsetList_.Count; i++)
+            subsetList_[i].ChangeComponent(entity, componentType, oldComponent, newComponent);
+    }
+
+    /// <summary>Chooses what the next save writes: everything but marked entities and the tiles of closed areas.</summary>
+    public void UpdateSerializationEntities() => serializationEntities_ = [.. entities_.Values.Where(IsSaved)];
+
+    static bool IsSaved(Entity entity)
+    {
+        if (entity.Check(Entity.FLAG_NOT_SERIALIZE))
+            return false;
+        return !entity.hasMapChip || !(IsInClosedArea(entity) || (entity.cell?.parent is { } parent && IsInClosedArea(parent)));
+    }
+
+    static bool IsInClosedArea(Entity entity)
+        => entity.areaGroup is { } area && GroupAreaData.GetDataForGroupId(area.groupId) is { isOpen: false };
+
+    public void Serialize(OutputStream stream)
+    {
+        OnBeforeSerialize();
+        if (serializationEntities_ == null)
+        {
+            Log.Info("[EntityManager] シリアライズ前に UpdateSerializationEntities を呼び出してください。");
+            throw new InvalidOperationException("The entities to save have not been chosen.");
+        }
+        StreamUtil.WriteLong(stream, createdEntitesNum_);
+        StreamUtil.WriteInt(stream, serializationEntities_.Length);
+        foreach (var entity in serializationEntities_)
+        {
+            StreamUtil.WriteByte(stream, entity.type);
+            entity.Serialize(stream);
+        }
+        foreach (var entity in serializationEntities_)
+        {
+            entity.OnBeforeSerialize();
+            entity.SerializeComponents(stream);
+        }
+    }
+
+    // The least that an entity takes: its type, header and component record.
+    const int SmallestEntity = 15;
+
+    public void Deserialize(InputStream stream)
+    {
+        createdEntitesNum_ = StreamUtil.ReadLong(stream);
+        var count = StreamUtil.ReadInt(stream);
+        if (count < 0 || count > stream.Available() / SmallestEntity)
+            throw new EOFException($"{count} entities are more than the save holds.");
+        var entities = new Entity[count];
+        for (var i = 0; i < count; i++)
+        {
+            var type = StreamUtil.ReadByte(stream);
+            entities[i] = Create(type, 0) ?? throw Undefined(type);
+            entities[i].Deserialize(stream);
+            AddEntity(entities[i]);
+        }
+        // Components refer to entities by number, so all of these exist first.
+        foreach (var entity in entities)
+            entity.DeserializeComponents(stream);
+        foreach (var entity in entities)
+            entity.OnDeserializedComponents();
+        OnAfterDeserialize();
+    }
+
+    public void PrintSubsets()
+    {
+        foreach (var subset in subsetList_)
+            Log.Println(subset.ToString());
+    }
+}

@@ -1,0 +1,115 @@
+using System.Text;
+
+namespace Town;
+
+public static class EntityType
+{
+    public const int Base = 0;
+}
+
+/// <summary>An entity with a slot for every component type.</summary>
+public sealed class BaseEntity : Entity
+{
+    IComponent?[] components_;
+
+    public BaseEntity(long id, int componentTypesCount, EntityManager entityManager) : base(id, entityManager)
+        => components_ = new IComponent?[componentTypesCount];
+
+    /// <summary>For a component record that stands alone; never registered.</summary>
+    public BaseEntity(EntityManager entityManager) : base(0, entityManager) => components_ = [];
+
+    public override int type => EntityType.Base;
+
+    public override Entity Add(int componentType, IComponent? component)
+    {
+        ref var slot = ref components_[componentType];
+        if (slot != null || component == null)
+            return this;
+        slot = component;
+        ComponentMask |= 1ul << componentType;
+        OnAddComponent(componentType, component);
+        return this;
+    }
+
+    public override Entity Remove(int componentType)
+    {
+        ref var slot = ref components_[componentType];
+        if (slot is not { } component)
+            return this;
+        slot = null;
+        ComponentMask &= ~(1ul << componentType);
+        OnRemoveComponent(componentType, component);
+        return this;
+    }
+
+    public override Entity Change(int componentType, IComponent newComponent)
+    {
+        ref var slot = ref components_[componentType];
+        if (slot is not { } old)
+            return Add(componentType, newComponent);
+        slot = newComponent;
+        OnChangeComponent(componentType, old, newComponent);
+        return this;
+    }
+
+    public override Entity RemoveAll()
+    {
+        for (var i = 0; i < components_.Length; i++)
+            Remove(i);
+        return this;
+    }
+
+    public override IComponent? GetComponent(int componentType) => (uint)componentType < (uint)components_.Length ? components_[componentType] : null;
+
+    public override void CopyComponents(Entity clone, Entity entity)
+    {
+        for (var i = 0; i < components_.Length; i++)
+            if (components_[i] != null)
+                entity.Add(i, clone.GetComponent(i));
+    }
+
+    public override void SerializeComponents(OutputStream stream)
+    {
+        StreamUtil.WriteByte(stream, components_.Length);
+        foreach (var component in components_)
+        {
+            StreamUtil.WriteBoolean(stream, component != null);
+            if (component == null)
+                continue;
+            component.OnBeforeSerialize();
+            component.Serialize(stream);
+            component.SerializeExtra(stream);
+        }
+    }
+
+    public override void DeserializeComponents(InputStream stream)
+    {
+        var count = StreamUtil.ReadByte(stream);
+        components_ = new IComponent?[entityManager_.componentTypesCount];
+        ComponentMask = 0;
+        for (var i = 0; i < count; i++)
+        {
+            if (!StreamUtil.ReadBoolean(stream))
+                continue;
+            var component = ComponentFactory.Create(i) ?? throw new VeltaException($"Component type ({i}) is undefined. {this}");
+            component.Deserialize(stream);
+            component.DeserializeExtra(stream);
+            Add(i, component);
+        }
+    }
+
+    public override void OnDeserializedComponents()
+    {
+        foreach (var component in components_)
+            component?.OnDeserialized();
+    }
+
+    public override string ToString()
+    {
+        var text = new StringBuilder($"BaseEntity id : {id}");
+        foreach (var component in components_)
+            if (component != null)
+                text.Append('\n').Append(EntityUtil.Describe(component));
+        return text.ToString();
+    }
+}

@@ -1,0 +1,52 @@
+namespace Town;
+
+/// <summary>Makes empty components for a load.</summary>
+public static class ComponentFactory
+{
+    public static IComponent? Create(int type) => type switch
+    {
+        ComponentType.Position => new PositionComponent(),
+        ComponentType.Speed => new SpeedComponent(),
+        ComponentType.Seb => new SebComponent(),
+        ComponentType.Depth => new DepthComponent(),
+        ComponentType.Cell => new CellComponent(),
+        ComponentType.Color => new ColorComponent(),
+        ComponentType.Image => new ImageComponent(),
+        ComponentType.Visible => new VisibleComponent(),
+        ComponentType.Dirty => new DirtyComponent(),
+        ComponentType.MapChip => new MapChipComponent(),
+        ComponentType.Animation => new AnimationComponent(),
+        ComponentType.Map => new MapComponent(),
+        ComponentType.Direction => new DirectionComponent(),
+        ComponentType.SyncAnimation => new SyncAnimationComponent(),
+        ComponentType.Resident => new ResidentComponent(),
+        ComponentType.Human => new HumanComponent(),
+        ComponentType.ModifyAnimation => new ModifyAnimationComponent(),
+        ComponentType.Monster => new MonsterComponent(),
+        ComponentType.Button => new ButtonComponent(),
+        ComponentType.MapChipRect => new MapChipRectComponent(),
+        ComponentType.Territory => new TerritoryComponent(),
+        ComponentType.Construction => new ConstructionComponent(),
+        ComponentType.Queue => new QueueComponent(),
+        ComponentType.Fukidashi => new FukidashiComponent(),
+        ComponentType.Gauge => new GaugeComponent(),
+        ComponentType.AI => new AIComponent(),
+        ComponentType.Invisible => new InvisibleComponent(),
+        ComponentType.Garbage => new GarbageComponent(),
+        ComponentType.Parameter => new ParameterComponent(),
+        ComponentType.ScaleRect => new ScaleRectComponent(),
+        ComponentType.RandomWalk => new RandomWalkComponent(),
+        ComponentType.Vehicle => new VehicleComponent(),
+        ComponentType.WithDestroy => new WithDestroyComponent(),
+        ComponentType.Building => new BuildingComponent(),
+        ComponentType.AreaGroup => new AreaGroupComponent(),
+        ComponentType.Effect => new EffectComponent(),
+        ComponentType.Nature => new NatureComponent(),
+        ComponentType.OwnerPlayer => new OwnerPlayerComponent(),
+        ComponentType.MoveEffectObject => new MoveEffectObjectComponent(),
+        ComponentType.Follow => new FollowComponent(),
+        ComponentType.Train => new TrainComponent(),
+        ComponentType.EventEnemy => new EventEnemyComponent(),
+        _ => null,
+    };
+}

@@ -1,0 +1,125 @@
+namespace Town;
+
+public delegate void ComponentHandler(Entity entity, int componentType, IComponent component);
+public delegate void ComponentChangeHandler(Entity entity, int componentType, IComponent oldComponent, IComponent newComponent);
+
+/// <summary>An object of the town: a number and at most one component of each type.</summary>
+public abstract partial class Entity
+{
+    public const int FLAG_NOT_SERIALIZE = 1;
+    public const long DraftId = -1;
+
+    protected readonly EntityManager entityManager_;
+    long id_;
+    bool isDestroyed_;
+    int flag_;
+
+    protected Entity(long id, EntityManager entityManager)
+    {
+        id_ = id;
+        entityManager_ = entityManager;
+    }
+
+    public event ComponentHandler? OnComponentAdded;
+    public event ComponentHandler? OnComponentRemoved;
+    public event ComponentChangeHandler? OnComponentChanged;
+
+    public long id => id_;
+    public bool isDraft => id_ == DraftId;
+    public bool isDestroyed => isDestroyed_;
+
+    /// <summary>A bit for each component type held: filters test it instead of asking for every type.</summary>
+    public ulong ComponentMask { get; protected set; }
+
+    public abstract int type { get; }
+    public abstract Entity Add(int componentType, IComponent? component);
+    public abstract Entity RemoveAll();
+    public abstract Entity Remove(int componentType);
+    public abstract Entity Change(int componentType, IComponent newComponent);
+    public abstract IComponent? GetComponent(int componentType);
+    public abstract void CopyComponents(Entity clone, Entity entity);
+    public abstract void SerializeComponents(OutputStream stream);
+    public abstract void DeserializeComponents(InputStream stream);
+
+    public bool Contains(int componentType) => (ComponentMask >> componentType & 1) != 0;
+
+    public bool ContainsAll(int[] componentTypes)
+    {
+        foreach (var componentType in componentTypes)
+            if (!Contains(componentType))
+                return false;
+        return true;
+    }
+
+    public bool ContainsAny(int[] componentTypes)
+    {
+        foreach (var componentType in componentTypes)
+            if (Contains(componentType))
+                return true;
+        return false;
+    }
+
+    public virtual void Serialize(OutputStream stream)
+    {
+        StreamUtil.WriteLong(stream, id_);
+        StreamUtil.WriteBoolean(stream, isDestroyed_);
+        StreamUtil.WriteInt(stream, flag_);
+    }
+
+    public virtual void Deserialize(InputStream stream)
+    {
+        id_ = StreamUtil.ReadLong(stream);
+        isDestroyed_ = StreamUtil.ReadBoolean(stream);
+        flag_ = StreamUtil.ReadInt(stream);
+    }
+
+    public virtual void OnBeforeSerialize() { }
+    public virtual void OnDeserializedComponents() { }
+
+    public void Destroy()
+    {
+        if (isDestroyed_)
+            return;
+        entityManager_.DestroyEntity(this);
+        isDestroyed_ = true;
+    }
+
+    public void DisposeEvents()
+    {
+        OnComponentAdded = null;
+        OnComponentRemoved = null;
+        OnComponentChanged = null;
+    }
+
+    public Entity Reuse(long id)
+    {
+        id_ = id;
+        isDestroyed_ = false;
+        return this;
+    }
+
+    /// <summary>A new entity that holds the very components of this one.</summary>
+    public Entity Clone(bool isDraft)
+    {
+        var clone = entityManager_.CreateEntity(type, isDraft);
+        CopyComponents(this, clone);
+        return clone;
+    }
+
+    protected void OnAddComponent(int componentType, IComponent component) => OnComponentAdded?.Invoke(this, componentType, component);
+    protected void OnRemoveComponent(int componentType, IComponent component) => OnComponentRemoved?.Invoke(this, componentType, component);
+    protected void OnChangeComponent(int componentType, IComponent old, IComponent component) => OnComponentChanged?.Invoke(this, componentType, old, component);
+
+    public bool Check(int bit) => (flag_ & bit) != 0;
+    public void On(int bit) => flag_ |= bit;
+    public void Off(int bit) => flag_ &= ~bit;
+
+    /// <summary>Sets of entities tell them apart by object; the number only spreads them.</summary>
+    public sealed class EqualityComparer : IEqualityComparer<Entity>
+    {
+        public static readonly EqualityComparer instance_ = new();
+
+        public bool Equals(Entity? a, Entity? b) => ReferenceEquals(a, b);
+        public int GetHashCode(Entity entity) => entity.id_.GetHashCode();
+    }
+}

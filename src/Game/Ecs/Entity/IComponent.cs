@@ -1,0 +1,17 @@
+namespace Town;
+
+/// <summary>The base of every component: plain data that an entity holds once for each type.</summary>
+public abstract class IComponent
+{
+    /// <summary>Lies in its type's pool. Nothing is put there twice, so two entities never share it.</summary>
+    internal bool IsPooled;
+
+    public virtual void Serialize(OutputStream stream) { }
+    public virtual void Deserialize(InputStream stream) { }
+    public virtual void SerializeExtra(OutputStream stream) { }
+    public virtual void DeserializeExtra(InputStream stream) { }
+    public virtual void OnBeforeSerialize() { }
+
+    /// <summary>Called when every entity and component of a load exists.</summary>
+    public virtual void OnDeserialized() { }
+}

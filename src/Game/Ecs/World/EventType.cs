@@ -1,0 +1,36 @@
+namespace Town;
+
+/// <summary>What systems and screens tell each other through the world.</summary>
+public enum EventType
+{
+    PlaceMapChip,
+    PlaceMapChips,
+    CameraTouchDown,
+    CameraTouchDrag,
+    CameraTouchClick,
+    CursorEnterLand,
+    CursorLeaveLand,
+    ChangeMapChip,
+    ChangeMapChips,
+    TouchEvent,
+    PlaceLand,
+    ButtonTouch,
+    Construction,
+    CursorCellChange,
+    CellChange,
+    Damage,
+    Dropoff,
+    TownhallTouch,
+    TownCreate,
+    DestructMapChips,
+    ReplaceMapChips,
+    BuildingEquip,
+    CameraTouchPinch,
+    ScreenOrientate,
+    CameraTouchMove,
+    ShopLevelUp,
+    BuildingBonus,
+    DestructedMapChips,
+    JobChange,
+    AddHuman,
+}
