@@ -2,6 +2,9 @@ namespace Town;
 
 public partial class HumanSystem
 {
+    /// <summary>A building as the goal of a way: its cell and its kind.</summary>
+    public record struct BuildingInfo(int Xi, int Yi, int MapChipDataId);
+
     /// <summary>A status as it counts for the resident now: with job, pet and town project.</summary>
     public static int GetStatus(Entity entHum, int status, int calcAdd, bool calcTownEvent) => throw new NotImplementedException();
 

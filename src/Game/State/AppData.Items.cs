@@ -66,10 +66,10 @@ public sealed partial class AppData
             case ItemData.EFFECT_TYPE_POKECT_MONEY_UP:
                 return ent is { hasParameter: true } && FillPurse(ent, addValue);
             case ItemData.EFFECT_TYPE_DEAR_UP:
-                if (ent is not { hasHuman: true } || ent.human.IsMarried() || ent.human.dearPoint.Count == 0)
+                if (ent is not { hasHuman: true } || ent.human.IsMarried() || ent.human.dearPoint_.Count == 0)
                     return false;
-                foreach (string name in ent.human.dearPoint.Keys.ToArray())
-                    ent.human.dearPoint[name] = Clamp(ent.human.dearPoint[name] + addValue, 0, DearPointMax);
+                foreach (string name in ent.human.dearPoint_.Keys.ToArray())
+                    ent.human.dearPoint_[name] = Clamp(ent.human.dearPoint_[name] + addValue, 0, DearPointMax);
                 return true;
             case ItemData.EFFECT_TYPE_CHARA_RANK_UP:
                 if (ent is not { hasHuman: true } || ent.human.GetChara().charaRank_ + item.effectValue > CharaRankData.GetMaxRank())

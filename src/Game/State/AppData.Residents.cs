@@ -24,8 +24,8 @@ public sealed partial class AppData
         Mark(32, human.IsMarried());
         Mark(64, human.animalPet != null);
         Mark(128, human.haveVehicle.Count > 0);
-        Mark(256, (human.activeCause & 16) != 0);
-        Mark(512, (human.activeCause & 9) == 9);
+        Mark(256, (human.activeCause_ & 16) != 0);
+        Mark(512, (human.activeCause_ & 9) == 9);
         Mark(1024, resident.parameter[Param.PocketMoney].value <= 2);
         Mark(2048, human.nowJobPoint >= JobPointsForComment && HumanSystem.GetTownJobCount()[jobId] > ManyColleagues
             && !Data.jobData[jobId].Check(JobData.FLAG_STUDENT));

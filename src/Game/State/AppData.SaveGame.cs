@@ -45,7 +45,7 @@ public sealed partial class AppData
             SaveSystem();
             return;
         }
-        World.world?.entityManager.UpdateSerializationEntities();
+        World.world.entityManager.UpdateSerializationEntities();
         try
         {
             _saveGame(auto);
@@ -82,7 +82,7 @@ public sealed partial class AppData
             case SAVEB_VELTA_SERVICE:
                 return VeltaService.GetInstance().WriteGame();
             case SAVEB_WORLD:
-                return World.world == null ? [] : Pack(World.world.Serialize);
+                return Pack(World.world.Serialize);
             case SAVEB_HERO_CHARA:
                 return GetHeroChara(true) is { } hero ? PackHero(hero) : [];
             case SAVEB_DELAY_EVENTS:
@@ -157,7 +157,10 @@ public sealed partial class AppData
             ForgetProgress();
             DeserializeData(GetDataList(), save_, false);
             step++;
-            ReadSlot(save_, SAVEB_WORLD, stream => World.world?.Deserialize(stream));
+            World.ResetWorld(); // nothing of another town, or of a load that failed, may stay
+            ReadSlot(save_, SAVEB_WORLD, World.world.Deserialize);
+            if (!World.world.isLoaded)
+                throw new InvalidDataException("The save holds no town that can be read.");
             step++;
             VeltaService.GetInstance().LoadGame(save_.bins![SAVEB_VELTA_SERVICE]);
             step++;

@@ -9,7 +9,7 @@ public class EntityManager(int componentTypesCount)
     long createdEntitesNum_;
     Entity[]? serializationEntities_;
 
-    public int componentTypesCount => componentTypesCount;
+    public int componentTypesCount { get; } = componentTypesCount;
     public int entitiesCount => entities_.Count;
     public int subsetsCount => subsets_.Count;
     public IReadOnlyCollection<Entity> Entities => entities_.Values;

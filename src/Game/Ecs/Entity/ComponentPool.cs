@@ -15,7 +15,7 @@ public static class ComponentPool<T> where T : IComponent, new()
 
     public static void Put(T? component)
     {
-        if (component == null || component.IsPooled)
+        if (component == null || component.IsPooled || component.IsShared)
             return;
         component.IsPooled = true;
         spare_.Push(component);

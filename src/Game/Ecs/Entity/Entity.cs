@@ -102,6 +102,9 @@ public abstract partial class Entity
     public Entity Clone(bool isDraft)
     {
         var clone = entityManager_.CreateEntity(type, isDraft);
+        for (var i = 0; i < ComponentType.Counts; i++)
+            if (GetComponent(i) is { } component)
+                component.IsShared = true;
         CopyComponents(this, clone);
         return clone;
     }

@@ -6,6 +6,9 @@ public abstract class IComponent
     /// <summary>Lies in its type's pool. Nothing is put there twice, so two entities never share it.</summary>
     internal bool IsPooled;
 
+    /// <summary>Held by a clone too, which may outlast the first holder: it is never reused.</summary>
+    internal bool IsShared;
+
     public virtual void Serialize(OutputStream stream) { }
     public virtual void Deserialize(InputStream stream) { }
     public virtual void SerializeExtra(OutputStream stream) { }

@@ -183,7 +183,7 @@ static class EventCommands
             entity.building.AddBounusParameter(parameter, value);
             buildings.Add(entity);
         }
-        World.world?.Send(WorldEventType.BuildingBonus, buildings);
+        World.world.Send(EventType.BuildingBonus, buildings);
         return ShowGain(call, notice);
     }
 

@@ -1,0 +1,11 @@
+namespace Town;
+
+/// <summary>Where an entity faces: 0 up, 1 right, 2 down, 3 left.</summary>
+public sealed class DirectionComponent : IComponent
+{
+    public int dir;
+
+    public override void Serialize(OutputStream stream) => StreamUtil.WriteByte(stream, dir);
+
+    public override void Deserialize(InputStream stream) => dir = StreamUtil.ReadByte(stream);
+}

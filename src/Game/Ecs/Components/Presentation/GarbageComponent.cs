@@ -1,0 +1,11 @@
+namespace Town;
+
+/// <summary>Counts the steps until an entity goes.</summary>
+public sealed class GarbageComponent : IComponent
+{
+    public int frame;
+
+    public override void Serialize(OutputStream stream) => StreamUtil.WriteInt(stream, frame);
+
+    public override void Deserialize(InputStream stream) => frame = StreamUtil.ReadInt(stream);
+}

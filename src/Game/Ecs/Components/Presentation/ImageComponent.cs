@@ -1,0 +1,38 @@
+namespace Town;
+
+/// <summary>The images of an entity, one entry in every list for each layer.</summary>
+public sealed class ImageComponent : IComponent
+{
+    public int[] resIds = null!;
+    public int[] texIds = null!;
+
+    /// <summary>The part of the image to use; -1 for the whole of it.</summary>
+    public int[] texUList = null!, texVList = null!, texWList = null!, texHList = null!;
+
+    public int resId { get => resIds[0]; set => resIds[0] = value; }
+    public int texId { get => texIds[0]; set => texIds[0] = value; }
+    public int texU { get => texUList[0]; set => texUList[0] = value; }
+    public int texV { get => texVList[0]; set => texVList[0] = value; }
+    public int texW { get => texWList[0]; set => texWList[0] = value; }
+    public int texH { get => texHList[0]; set => texHList[0] = value; }
+
+    public override void Serialize(OutputStream stream)
+    {
+        StreamUtil2.WriteIntArrayAsByteArray(stream, resIds, 2);
+        StreamUtil2.WriteIntArrayAsShortArray(stream, texIds, 2);
+        StreamUtil2.WriteIntArrayAsShortArray(stream, texUList, 2);
+        StreamUtil2.WriteIntArrayAsShortArray(stream, texVList, 2);
+        StreamUtil2.WriteIntArrayAsShortArray(stream, texWList, 2);
+        StreamUtil2.WriteIntArrayAsShortArray(stream, texHList, 2);
+    }
+
+    public override void Deserialize(InputStream stream)
+    {
+        resIds = StreamUtil2.ReadIntArrayFromByteArray(stream, 2)!;
+        texIds = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
+        texUList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
+        texVList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
+        texWList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
+        texHList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
+    }
+}

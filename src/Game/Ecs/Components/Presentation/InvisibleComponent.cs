@@ -1,0 +1,4 @@
+namespace Town;
+
+/// <summary>Marks an entity that is not drawn.</summary>
+public sealed class InvisibleComponent : IComponent;

@@ -1,0 +1,4 @@
+namespace Town;
+
+/// <summary>Marks an entity that is on screen.</summary>
+public sealed class VisibleComponent : IComponent;
