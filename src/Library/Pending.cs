@@ -4,4 +4,3 @@ namespace VeltaLibrary.Pending;
 internal static class ActionReplay { public static int Mode; }
 internal static class ApplicationManager { public static bool IsRootApplication => true; }
 internal static class Joystick { public static bool IsShown => false; }
-internal static class TextLayout { public static void ClearCache() { } public static string RemoveTag(string s) => s; }

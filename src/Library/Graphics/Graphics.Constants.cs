@@ -32,6 +32,8 @@ public partial class Graphics
     public const int ANCHOR_TOP = 16;
     public const int ANCHOR_MIDDLE = 32;
     public const int ANCHOR_BOTTOM = 64;
+    internal const int ANCHOR_HORIZONTAL = ANCHOR_LEFT | ANCHOR_CENTER | ANCHOR_RIGHT;
+    internal const int ANCHOR_VERTICAL = ANCHOR_TOP | ANCHOR_MIDDLE | ANCHOR_BOTTOM;
 
     public const int OP_REPL = 0;
     public const int OP_ADD = 1;

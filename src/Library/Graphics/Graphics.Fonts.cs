@@ -23,7 +23,7 @@ public partial class Graphics
     }
 
     /// <summary>Copies the current font into the given one, or into a new one.</summary>
-    public Font GetFont(Font? copy)
+    public Font GetFont(Font? copy = null)
     {
         copy ??= new();
         copy.Copy(font_);

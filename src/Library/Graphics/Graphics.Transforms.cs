@@ -11,7 +11,7 @@ public partial class Graphics
     float originY_;
 
     /// <summary>Percent.</summary>
-    float scale_ = 100;
+    internal float scale_ = 100;
 
     readonly Matrix worldMatrix_ = new();
     readonly Matrix screenMatrix_ = new();

@@ -6,6 +6,10 @@ public static partial class VeltaPlugin
     static readonly int[] batteryInfo_ = [0, 0];
 
     public static int IsTablet() => 0;
+
+    /// <summary>Whether the device draws so slowly that ornaments are left out.</summary>
+    public static bool IsWeakDrawDevice() => false;
+
     public static int[] GetBatteryInfo() => batteryInfo_;
     public static string GetPackageName() => "";
     public static string? GetLaunchArguments() => "";

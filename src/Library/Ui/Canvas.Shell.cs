@@ -26,6 +26,8 @@ public partial class Canvas
     public void ClearKeyBuffer() { }
     public void SetInputGuardJoystick() { }
     public bool GetJoystickButton(int button) => false;
+    public int GetJoystickKeyOK() => 0;
+    public int GetJoystickKeyCancel() => 1;
     public string GetSoftLabelL() => "";
     public bool IsFullscreen() => false;
 }

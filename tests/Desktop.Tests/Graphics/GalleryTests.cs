@@ -283,4 +283,31 @@ public sealed class GalleryTests(OffscreenHost offscreen)
             offscreen.Host.Window.Device.CreateShader(
                 ShaderBuilder.GetName(bits), ShaderBuilder.GetVertexCode(bits), ShaderBuilder.GetFragmentCode(bits), ShaderBuilder.GetState(bits)).Dispose();
     });
+
+    [Fact]
+    public void TextsStandWhereTheirAnchorHoldsThem()
+    {
+        var pixel = DrawScreen("texts", g =>
+        {
+            g.SetColor(Graphics.WHITE);
+            g.PushFont(24);
+            g.DrawString("■■", 160, 120, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+            g.DrawString("■", 310, 230, Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_BOTTOM, Graphics.RED);
+            g.ClipRect(10, 10, 12, 40, true);
+            g.DrawString("■■", 10, 10);
+            g.PopClip();
+            g.PopFont();
+            g.PushFont(12);
+            g.DrawStringBold("Town 街", 40, 40, Graphics.BLUE);
+            g.DrawText("A longer text in a narrow box", 40, 80, 80, Graphics.ANCHOR_LEFT | Graphics.ANCHOR_TOP);
+            g.PopFont();
+        });
+
+        Assert.Equal(new Rgba32(255, 255, 255, 255), pixel(150, 120));
+        Assert.Equal(new Rgba32(255, 255, 255, 255), pixel(170, 120));
+        Assert.Equal(black_, pixel(190, 120));
+        Assert.Equal(red_, pixel(298, 218));
+        Assert.NotEqual(black_, pixel(18, 22));
+        Assert.Equal(black_, pixel(30, 22));
+    }
 }

@@ -1,0 +1,82 @@
+namespace VeltaLibrary;
+
+// The binding to the host's fonts. A font of a former language's default moves to the new default when it is used next.
+public sealed partial class Font
+{
+    static readonly List<GuiTextStyle> guiStyleTable_ = [];
+    static readonly HashSet<string> invalidFontNames_ = [];
+    static readonly Lock hostLock_ = new();
+    static IHostFont? defaultGUIFont_;
+    static string? defaultGUIFontLanguage_;
+
+    /// <summary>The host's font for the current language; none while no host runs.</summary>
+    public static IHostFont? GetDefaultGUIFont()
+    {
+        if (!GameHost.IsRunning)
+            return null;
+        var language = Language.GetLanguageCode();
+        if (defaultGUIFontLanguage_ == language)
+            return defaultGUIFont_;
+        lock (hostLock_)
+        {
+            if (defaultGUIFontLanguage_ == language)
+                return defaultGUIFont_;
+            if (defaultGUIFontLanguage_ != null)
+                invalidFontNames_.Add(GetFontKey(defaultGUIFont_));
+            defaultGUIFont_ = GameHost.Current.Fonts.GetDefault(language);
+            invalidFontNames_.Remove(GetFontKey(defaultGUIFont_));
+            defaultGUIFontLanguage_ = language;
+        }
+        TextMeasure.Clear();
+        TextLayout.ClearCache();
+        return defaultGUIFont_;
+    }
+
+    /// <summary>Percent that the screen enlarges the drawing by.</summary>
+    internal static float ScreenRatio => IApplication.GetCurrentApp()?.GetScaleRatio(false) ?? 100;
+
+    public static string GetFontKey(IHostFont? font) => font?.Name ?? "*";
+
+    public static int GetGUIStyleId(IHostFont? font)
+    {
+        lock (hostLock_)
+        {
+            for (var i = 0; i < guiStyleTable_.Count; i++)
+                if (guiStyleTable_[i].Font == font)
+                    return i;
+            guiStyleTable_.Add(new GuiTextStyle { Font = font });
+            return guiStyleTable_.Count - 1;
+        }
+    }
+
+    public static GuiTextStyle? GetGUIStyle(int guiStyleId)
+    {
+        lock (hostLock_)
+            return (uint)guiStyleId < (uint)guiStyleTable_.Count ? guiStyleTable_[guiStyleId] : null;
+    }
+
+    public static GuiTextStyle GetGUIStyle(IHostFont? font) => GetGUIStyle(GetGUIStyleId(font))!;
+
+    public GuiTextStyle? GetGUIStyle() => GetGUIStyle(guiStyleId_);
+
+    public IHostFont? GetFont() => UpdateGUIFont();
+
+    public IHostFont? UpdateGUIFont()
+    {
+        if (FONT_CANCEL)
+            return null;
+        var current = GetDefaultGUIFont();
+        var font = GetGUIStyle(guiStyleId_)?.Font;
+        if (guiStyleId_ == -1 || font == current)
+            return font;
+        bool invalid;
+        lock (hostLock_)
+            invalid = font == null || invalidFontNames_.Contains(font.Name);
+        if (!invalid)
+            return font;
+        guiStyleId_ = GetGUIStyleId(current);
+        return current;
+    }
+
+    public static int GetFontTextureScale() => Config.NEXA_EDITOR ? 75 : 100;
+}

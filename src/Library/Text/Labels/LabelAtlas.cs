@@ -1,0 +1,93 @@
+namespace VeltaLibrary;
+
+/// <summary>Lines of text as the machine's fonts render them, kept on a few textures. Pages that nobody has used lately are given up.</summary>
+sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
+{
+    const int PageSize = 1024;
+    const int ExpirationFrames = 40;
+    const int MaxPages = 8;
+
+    /// <summary>A line's place on a page. The offset leads from the label's corner to the picture's.</summary>
+    public readonly record struct Line(Page? Page, RectangleF Source, int Width, int Height, int OffsetX, int OffsetY);
+
+    public IGraphicsDevice Device => device;
+
+    public sealed class Page(ITexture texture)
+    {
+        public readonly ITexture Texture = texture;
+        public readonly List<(IHostFont, string, int, HostFontStyle)> Lines = [];
+        public int LastFrame;
+        public int X;
+        public int Y;
+        public int RowHeight;
+    }
+
+    readonly Dictionary<(IHostFont, string, int, HostFontStyle), Line> lines_ = [];
+    readonly List<Page> pages_ = [];
+
+    public Line Get(IHostFont font, string text, int size, HostFontStyle style, int frame)
+    {
+        var key = (font, text, size, style);
+        if (!lines_.TryGetValue(key, out var line))
+            lines_[key] = line = Render(font, text, size, style, frame);
+        if (line.Page != null)
+            line.Page.LastFrame = frame;
+        return line;
+    }
+
+    Line Render(IHostFont font, string text, int size, HostFontStyle style, int frame)
+    {
+        if (font.Render(text, size, style, 1) is not { } picture || picture.Width > PageSize || picture.Height > PageSize)
+            return default;
+        var page = GetPage(picture.Width, picture.Height, frame);
+        page.Texture.SetPixels(page.X, page.Y, picture.Width, picture.Height, picture.Pixels);
+        // Letters of a font stand in a box as high as its size, whatever room the font asks for above and below.
+        var top = (int)MathF.Round(size * 0.88f - font.GetAscent(size, style)) - 1;
+        const float unit = 1f / PageSize;
+        var source = new RectangleF(page.X * unit, page.Y * unit, (page.X + picture.Width) * unit, (page.Y + picture.Height) * unit);
+        var line = new Line(page, source, picture.Width, picture.Height, -1, top);
+        page.X += picture.Width;
+        page.RowHeight = Math.Max(page.RowHeight, picture.Height);
+        page.Lines.Add((font, text, size, style));
+        return line;
+    }
+
+    Page GetPage(int width, int height, int frame)
+    {
+        foreach (var page in pages_)
+            if (HasRoom(page, width, height))
+                return page;
+        var old = pages_.Find(page => frame - page.LastFrame > ExpirationFrames) ?? (pages_.Count >= MaxPages ? pages_.MinBy(page => page.LastFrame) : null);
+        if (old == null || old.LastFrame == frame)
+        {
+            pages_.Add(old = new Page(device.CreateTexture(PageSize, PageSize, HostPixelFormat.Argb32)));
+            return old;
+        }
+        foreach (var key in old.Lines)
+            lines_.Remove(key);
+        old.Lines.Clear();
+        old.X = old.Y = old.RowHeight = 0;
+        return old;
+    }
+
+    static bool HasRoom(Page page, int width, int height)
+    {
+        if (page.X + width > PageSize)
+        {
+            if (page.Y + page.RowHeight + height > PageSize)
+                return false;
+            page.X = 0;
+            page.Y += page.RowHeight;
+            page.RowHeight = 0;
+        }
+        return page.Y + height <= PageSize;
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in pages_)
+            page.Texture.Dispose();
+        pages_.Clear();
+        lines_.Clear();
+    }
+}

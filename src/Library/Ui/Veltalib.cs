@@ -1,0 +1,106 @@
+namespace VeltaLibrary;
+
+/// <summary>The library's own resource folder, and the small pieces of it that many screens share.</summary>
+public static partial class Veltalib
+{
+    const int ConnectingStep = 100;
+    const int ConnectingRestart = 10000;
+
+    static long lastConnectingTime_;
+    static int connectingFrame_;
+    static int autosaveFrame_;
+    static int autosaveX_;
+    static int autosaveY_;
+
+    /// <summary>Set by the application at its start.</summary>
+    public static ResourceManager? resource;
+
+    /// <summary>A drawn controller glyph tells the current form which button cancels.</summary>
+    public static bool AutoCancelJoystick = true;
+
+    /// <summary>The mark of a running connection, turned by 30 degrees every 100 ms.</summary>
+    public static void DrawConnectingAnim(Graphics g, int x, int y, bool bg)
+    {
+        long now = JSystem.CurrentTimeMillis();
+        long elapsed = now - lastConnectingTime_;
+        if (elapsed is > ConnectingRestart or < 0)
+        {
+            (lastConnectingTime_, connectingFrame_) = (now, 0);
+        }
+        else
+        {
+            int steps = (int)(elapsed / ConnectingStep);
+            connectingFrame_ += steps;
+            lastConnectingTime_ += steps * ConnectingStep;
+        }
+        if (bg)
+            ConnectingBg?.Draw(g, x, y, 0, -1);
+        DrawTurned(g, connectingFrame_, x, y);
+    }
+
+    public static void SetAutoSavePosition(int x, int y) => (autosaveX_, autosaveY_) = (x, y);
+
+    public static void DrawAutoSaveAnim(Graphics g, bool bg, bool scaling)
+    {
+        float scale = scaling ? Font.ScreenRatio / 100 : 1;
+        autosaveFrame_ = (autosaveFrame_ + 1) % 12;
+        float x = scale * autosaveX_, y = scale * autosaveY_;
+        g.PushMatrix(Matrix.ScaleTemporary(scale, scale, 0, 0));
+        try
+        {
+            if (bg)
+            {
+                int color = g.GetColor();
+                g.SetColor(0, 0, 0, 128);
+                g.FillRect(scale * (autosaveX_ - 30), y, 61, 61);
+                g.SetColor(color);
+            }
+            g.PushMatrix(Matrix.ScaleTemporary(0.5f, 0.5f, 0, 0));
+            DrawTurned(g, autosaveFrame_, x, scale * (autosaveY_ + 37));
+            g.PopMatrix();
+            AutoSave?.Draw(g, x, y, 0, -1);
+        }
+        finally
+        {
+            g.PopMatrix();
+        }
+    }
+
+    static void DrawTurned(Graphics g, int step, float x, float y)
+    {
+        g.PushMatrix(Matrix.RotateTemporary(step * 30 % 360, 0, 0));
+        ConnectingAnim?.Draw(g, x, y, 0, -1);
+        g.PopMatrix();
+    }
+
+    /// <summary>The badge of something new.</summary>
+    public static void DrawNewText(Graphics g, float x, float y, int frame, float scale)
+    {
+        if (scale != 1)
+            g.PushMatrix(Matrix.ScaleTemporary(scale, scale, 0, 0));
+        NewText?.Draw(g, x, y, frame % 16, -1);
+        if (scale != 1)
+            g.PopMatrix();
+    }
+
+    public static void DrawButtons(Graphics g, int x, int y, int buttonFrame, int layer, bool autoKeyReverse) =>
+        DrawButtons(g, x, y, buttonFrame, layer, autoKeyReverse, false);
+
+    /// <summary>A controller's button as its maker draws it; nothing while no controller has been used.</summary>
+    public static void DrawButtons(Graphics g, int x, int y, int buttonFrame, int layer, bool autoKeyReverse, bool force)
+    {
+        var canvas = Canvas.GetInstance();
+        if (autoKeyReverse && buttonFrame is 0 or 1)
+            buttonFrame = buttonFrame == 0 ? canvas.GetJoystickKeyOK() : canvas.GetJoystickKeyCancel();
+        if (layer == 1 && buttonFrame is >= 16 and <= 19)
+            buttonFrame += 16;
+        var seb = canvas.GetJoystickButtonType() switch
+        {
+            Canvas.JOYSTICK_BUTTON_SWITCH => ButtonsSwitch,
+            Canvas.JOYSTICK_BUTTON_PS4 => ButtonsPs4,
+            Canvas.JOYSTICK_BUTTON_XBOX => ButtonsXbox,
+            _ => null,
+        };
+        seb?.Draw(g, x, y, buttonFrame, 0);
+    }
+}

@@ -1,0 +1,102 @@
+using Support;
+using VeltaLibrary;
+
+namespace Library.Tests.Text;
+
+/// <summary>In the test font a Latin letter is half as wide as the font is high.</summary>
+public sealed class TextLayoutTests : IDisposable
+{
+    readonly TestHost host_ = new();
+
+    public TextLayoutTests() => Start("ja-JP");
+
+    public void Dispose()
+    {
+        Start("ja-JP");
+        host_.Dispose();
+    }
+
+    void Start(string locale)
+    {
+        host_.Machine.Locale = locale;
+        JLocale.ResetDefault();
+        Language.InitStaticFields();
+        Config.LANG_EN_ENABLE = true;
+        Config.LANGUAGE = -1;
+        TextLayout.ClearCache();
+    }
+
+    static TextLayout Layout(string text, float width = -1, float height = -1, int lineSpace = 2)
+    {
+        var layout = new TextLayout(true, true);
+        layout.SetFontSize(12);
+        layout.SetLineSpace(lineSpace);
+        layout.SetSize(width, height);
+        layout.SetText(text);
+        return layout;
+    }
+
+    [Theory]
+    [InlineData("あいう", 36)]
+    [InlineData("ab", 12)]
+    [InlineData("<co=ff0000>ab</co>c", 18)]
+    [InlineData("<si=24>あ</si>い", 36)]
+    public void TagsTakeNoRoom(string text, float width) => Assert.Equal(width, Layout(text).GetTextWidthF(), 0.1f);
+
+    [Fact]
+    public void LinesBreakWhereTheBoxEnds()
+    {
+        var wide = Layout("あいうえおかきくけこ", 60);
+        var narrow = Layout("あいうえおかきくけこ", 36);
+
+        Assert.Equal(12 + 2 + 12, wide.GetHeight());
+        Assert.True(narrow.GetHeight() > wide.GetHeight());
+        Assert.True(narrow.GetTextWidthF() <= 36);
+    }
+
+    [Fact]
+    public void ShrinksUntilItFits()
+    {
+        var layout = Layout("あいうえおかきくけこさしすせそ", 60, 26);
+
+        Assert.InRange(layout.GetRenderingFontSize(), 2, 11);
+        Assert.InRange(layout.GetHeight(), 1, 27);
+    }
+
+    [Fact]
+    public void ShowsCharactersOneByOne()
+    {
+        var layout = Layout("あいう");
+        Assert.False(layout.IsEnd());
+        Assert.Equal(0, layout.StringWidth());
+
+        layout.Flush();
+        Assert.True(layout.IsEnd());
+        Assert.Equal(36, layout.StringWidth());
+    }
+
+    [Fact]
+    public void FormatsCountInOtherLanguagesOnly()
+    {
+        var format = new TextFormat("8,+5,*1.5,4");
+        Assert.Equal((8, 15f, 30f, Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_TOP),
+            (format.GetFont(), format.GetX(10), format.GetY(20), format.GetAnchor(Graphics.ANCHOR_LEFT | Graphics.ANCHOR_TOP)));
+
+        var font = new Font();
+        font.SetSize(12, true);
+        Assert.Equal(12, font.StringWidth(format, "ab"));
+        Start("en-US");
+        Assert.Equal(8, font.StringWidth(format, "ab"));
+        Assert.Equal(12, font.size_);
+    }
+
+    [Fact]
+    public void ReducesTheFontUntilAllTextsFit()
+    {
+        var g = new Graphics();
+        g.PushFont(12);
+        Assert.Equal(-1, g.GetFontSize(24, "あい", "abcd"));
+        Assert.Equal(8, g.GetFontSize(24, "あいう"));
+        Assert.Equal(5, g.GetFontSize(5, "あいう"));
+    }
+}
