@@ -99,42 +99,7 @@ public sealed partial class TextLayout
                 if (y + (box.Y + box.Height) * unit < boxY || y + box.Y * unit > boxY + boxH)
                     return;
             }
-            foreach (var cell in picture.Seb.GetSprites(frame))
-                if (cell != null && cell[Seb.SP_TEX_ID] >= 0)
-                    DrawCell(g, picture, cell, x, y, unit);
-        }
-
-        static void DrawCell(Graphics g, Pictograph picture, int[] cell, float x, float y, float unit)
-        {
-            var blend = cell[Seb.SP_BLEND];
-            var tinted = blend == 0 && picture.EnableColor;
-            if (blend != 0)
-                PushBlend(g, blend, cell[Seb.SP_COLOR] >>> 24);
-            else if (tinted)
-                g.PushBlendMode(Graphics.BLEND_LIGHT, g.GetColor());
-            var transformed = !picture.Transform.IsIdentity();
-            if (transformed)
-                g.PushMatrix(picture.Transform);
-            var (width, height) = ((int)(unit * cell[Seb.SP_W] + 0.01f), (int)(unit * cell[Seb.SP_H] + 0.01f));
-            if (picture.Scale != 100)
-                (width, height) = (width * picture.Scale / 100, height * picture.Scale / 100);
-            g.DrawScaledImage(
-                picture.Seb.Resource?.GetImage(cell[Seb.SP_TEX_ID]),
-                x + unit * cell[Seb.SP_TRANS_X], y + unit * cell[Seb.SP_TRANS_Y], width, height,
-                cell[Seb.SP_U], cell[Seb.SP_V], cell[Seb.SP_W], cell[Seb.SP_H]);
-            if (transformed)
-                g.PopMatrix();
-            if (blend != 0)
-                g.PopRenderMode();
-            else if (tinted)
-                g.PopBlendMode();
-        }
-
-        static void PushBlend(Graphics g, int blend, int ratio)
-        {
-            if (g.GetRenderModeOperator() == Graphics.OP_REPL && g.GetRenderModeSrcRatio() != 255)
-                ratio = ratio * g.GetRenderModeSrcRatio() >= 65280 ? 255 : ratio * g.GetRenderModeSrcRatio() / 255;
-            g.PushRenderMode(blend == 3 ? Graphics.OP_SUB : Graphics.OP_ADD, ratio, blend == 1 ? 255 - ratio : 255);
+            picture.Seb.DrawInline(g, x, y, frame, unit, picture);
         }
 
         static bool SitsLower()

@@ -285,7 +285,7 @@ public sealed class GalleryTests(OffscreenHost offscreen)
     });
 
     [Fact]
-    public void TextsStandWhereTheirAnchorHoldsThem()
+    public void TextsStandWhereTheirAnchorHoldsThem() => offscreen.Run(() =>
     {
         var pixel = DrawScreen("texts", g =>
         {
@@ -309,5 +309,5 @@ public sealed class GalleryTests(OffscreenHost offscreen)
         Assert.Equal(red_, pixel(298, 218));
         Assert.NotEqual(black_, pixel(18, 22));
         Assert.Equal(black_, pixel(30, 22));
-    }
+    });
 }
