@@ -82,6 +82,36 @@ public sealed class SaveTests : IDisposable
         Assert.All(Game.save_!.bins!, bin => Assert.Empty(bin!));
     }
 
+    /// <summary>Cuts off the entities inside a save that is whole otherwise.</summary>
+    static void CutWorld(int record)
+    {
+        Property save = AppData.NewGameSave();
+        save.Load(Stored(record));
+        save.bins![AppData.SAVEB_WORLD] = save.bins[AppData.SAVEB_WORLD]![..^1];
+        RecordStore.WriteRecord(AppData.RS_SYSTEM, record, save.ToByteArray());
+    }
+
+    [Fact]
+    public void ATownWhoseWorldCannotBeReadIsAFailedLoadAndIsNotSavedOver()
+    {
+        fixture_.NewGame();
+        Game.SyncSaveGame();
+
+        CutWorld(AppData.RSSYS_SAVE1);
+        fixture_.Restart();
+        Assert.Equal(SaveRecovery.Result.LoadedMirror, new SaveRecovery(Game).ContinueGame());
+        Assert.True(World.world.isLoaded);
+
+        CutWorld(AppData.RSSYS_SAVE1);
+        CutWorld(AppData.RSSYS_SAVE1_MIRROR);
+        byte[] left = Stored(AppData.RSSYS_SAVE1);
+        fixture_.Restart();
+        Assert.NotEqual(SaveRecovery.Result.Loaded, new SaveRecovery(Game).ContinueGame());
+        Assert.False(World.world.isLoaded);
+        Assert.ThrowsAny<Exception>(Game.SyncSaveGame);
+        Assert.Equal(left, Stored(AppData.RSSYS_SAVE1));
+    }
+
     [Fact]
     public void ADamagedTownComesBackFromItsMirrorThenFromTheSaveBefore()
     {

@@ -115,6 +115,7 @@ public class EntityManager(int componentTypesCount)
         if (serializationEntities_ == null)
         {
             Log.Info("[EntityManager] シリアライズ前に UpdateSerializationEntities を呼び出してください。");
+            VeltaPlugin.ShowToast(Language.LT("[EntityManager] シリアライズ前に UpdateSerializationEntities が呼ばれていません。\nセーブに失敗します。"), 0);
             throw new InvalidOperationException("The entities to save have not been chosen.");
         }
         StreamUtil.WriteLong(stream, createdEntitesNum_);

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 
 namespace Town;
@@ -46,7 +47,7 @@ public sealed class EventManager
                 if (handler is EventHandler<T> typed)
                     typed(e);
                 else
-                    handler.DynamicInvoke(e);   // The handler declares a base type of what was sent.
+                    Convert(handler, e);
             }
         }
         catch (Exception error)
@@ -64,9 +65,13 @@ public sealed class EventManager
             if (handler is EventHandler<T1, T2> typed)
                 typed(e1, e2);
             else
-                handler.DynamicInvoke(e1, e2);
+                Convert(handler, e1, e2);
         }
     }
+
+    /// <summary>Runs a handler that declares a base type of what was sent. Its own error comes out, not one around it.</summary>
+    static void Convert(Delegate handler, params object?[] arguments)
+        => handler.Method.Invoke(handler.Target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 
     string Describe(Exception error, int eventType)
     {

@@ -1,0 +1,53 @@
+namespace Town.Tests;
+
+public sealed class EntityCoreTests
+{
+    sealed class Mark : IComponent;
+
+    readonly MyEntityManager manager_ = new(ComponentType.Counts);
+
+    [Fact]
+    public void AComponentThatACloneHoldsIsNotHandedToAnotherEntity()
+    {
+        var mark = new Mark();
+        var entity = manager_.CreateEntity(EntityType.Base, false).Add(ComponentType.Dirty, mark);
+        var clone = entity.Clone(false);
+
+        entity.Remove(ComponentType.Dirty);
+        ComponentPool<Mark>.Put(mark);
+        Assert.NotSame(mark, ComponentPool<Mark>.Take());
+    }
+
+    [Fact]
+    public void ASubsetTellsEveryComponentEventOfItsMembersAndOneRemoval()
+    {
+        var told = new List<string>();
+        var subset = manager_.GetSubSet(Filter.And(ComponentType.Dirty).Nor(ComponentType.Map));
+        subset.OnEntityAdded += (_, type, _) => told.Add($"+{type}");
+        subset.OnEntityRemoved += (_, type, _) => told.Add($"-{type}");
+
+        var entity = manager_.CreateEntity(EntityType.Base, false);
+        entity.Add(ComponentType.Dirty, new Mark()).Add(ComponentType.Button, new Mark()).Remove(ComponentType.Button);
+        entity.Add(ComponentType.Map, new Mark()).Remove(ComponentType.Dirty);
+
+        Assert.Equal(["+8", "+18", "+18", "-11"], told);
+        Assert.Same(subset, manager_.GetSubSet(Filter.And(ComponentType.Dirty).Nor(ComponentType.Map)));
+    }
+
+    [Fact]
+    public void AnErrorOfAHandlerStopsTheEventAndKeepsItsText()
+    {
+        var events = new EventManager();
+        var ran = 0;
+        events.AddEventHandler<object>(3, _ => ran++);
+        events.AddEventHandler<object>(3, _ => throw new FormatException("broken"));
+        events.AddEventHandler<object>(3, _ => ran++);
+        events.AddEventHandler<object, object>(4, (_, _) => throw new FormatException("broken"));
+
+        var error = Assert.ThrowsAny<Exception>(() => events.Send(3, "text"));
+        Assert.StartsWith("broken\n", error.Message);
+        Assert.EndsWith("\neventType:3,3_on,", error.Message);
+        Assert.Equal(1, ran);
+        Assert.Throws<FormatException>(() => events.Send(4, "text", "more"));
+    }
+}
