@@ -5,7 +5,6 @@ internal static class XboxManager { public static void Create() { } public stati
 internal static class SteamInputManager { public static void Update() { } }
 internal static class KInput { public static void Update() { } }
 internal static class AnalyticsTracker { public static void Setup() { } public static void DispatchPageView() { } }
-internal static class SoundPlayer { public static void UpdateJingle() { } public static void Suspend() { } }
 internal static class FepPanel { public static object? current_; }
 internal static class VeltaAccount { public static bool IsOpendLoginPage; public static void Resume() { } }
 internal class NotifyManager { public static NotifyManager? instance_; public void DoNotify() { } public void DoCancel() { } }

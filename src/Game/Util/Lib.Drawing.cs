@@ -1,28 +1,101 @@
 namespace Town;
 
-/// <summary>Small drawing routines of all screens: placing by anchor, boxes, translucent fills, tiles, gauges.</summary>
+/// <summary>Small drawing routines of all screens: placing by anchor, translucent fills, text.</summary>
 public static partial class Lib
 {
     public const int ANCHOR_WIDTH_CENTER = 256;
     public const int ANCHOR_HEIGHT_CENTER = 512;
     public const int BLACK = unchecked((int)0xFF000000);
     public const int WHITE = unchecked((int)0xFFFFFFFF);
-    public const int GAUGE_FLAG_BORDER = 1;
 
-    public static void SetOffsetPos(Graphics g, int x, int y) => throw new NotImplementedException();
-    public static void AddOriginY(Graphics g, int offset) => throw new NotImplementedException();
-    public static void SetCenterOrigin(Graphics g) => throw new NotImplementedException();
-    public static int[] GetAnchorPos(int object_w, int object_h, int offSet_x, int offSet_y, int drawArea_w, int drawArea_h, int anchor) => throw new NotImplementedException();
-    public static int[] GetAnchorPos(int object_w, int object_h) => throw new NotImplementedException();
-    public static int[]? ClipArea(Graphics g, int x, int y, int w, int h) => throw new NotImplementedException();
-    public static int[]? ClipArea(int clipX, int clipY, int clipW, int clipH, int x, int y, int w, int h) => throw new NotImplementedException();
+    const int WindowLayout = 240;
+    const int Centred = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
-    public static void DrawString2(Graphics g, string str, int x, int y, int anchor, int lineSpace) => throw new NotImplementedException();
-    public static void DrawString2(Graphics g, string str, int x, int y, int w, int h, int anchor) => throw new NotImplementedException();
-    public static void DrawString2(Graphics g, string str, int x, int y, int w, int h, int anchor, int lineSpace) => throw new NotImplementedException();
-    public static void DrawStringBold(Graphics g, Font f, string text, int x, int y, int color) => throw new NotImplementedException();
-    public static int StringWidth(Graphics g, string str) => throw new NotImplementedException();
-    public static void SetFontSize(Graphics? g, Font? f, int size) => throw new NotImplementedException();
+    // The next call overwrites them: who keeps a result copies it.
+    static readonly int[] ancPos_ = new int[2];
+    static readonly int[] clipAreaTmp_ = new int[4];
+
+    public static void SetOffsetPos(Graphics g, int x, int y) => g.SetOrigin(x, y);
+    public static void AddOriginY(Graphics g, int offset) => g.SetOrigin(g.GetOriginX(), g.GetOriginY() + offset);
+
+    /// <summary>Puts the window layout into the middle of the view.</summary>
+    public static void SetCenterOrigin(Graphics g)
+    {
+        var view = GameView.GetInstance();
+        g.SetOrigin((view.GetGameWidth() - WindowLayout) / 2, (view.GetGameHeight() - WindowLayout) / 2);
+    }
+
+    /// <summary>Where an object lies in an area. Edges win over the middle.</summary>
+    public static int[] GetAnchorPos(int object_w, int object_h, int offSet_x, int offSet_y, int drawArea_w, int drawArea_h, int anchor)
+    {
+        int cx = (drawArea_w - object_w) / 2, cy = (drawArea_h - object_h) / 2;
+        bool centred = (anchor & Graphics.ANCHOR_CENTER) != 0;
+        int x = centred || (anchor & ANCHOR_WIDTH_CENTER) != 0 ? cx : 0;
+        int y = centred || (anchor & ANCHOR_HEIGHT_CENTER) != 0 ? cy : 0;
+        if ((anchor & Graphics.ANCHOR_TOP) != 0)
+            y = 0;
+        if ((anchor & Graphics.ANCHOR_BOTTOM) != 0)
+            y = drawArea_h - object_h;
+        if ((anchor & Graphics.ANCHOR_LEFT) != 0)
+            x = 0;
+        if ((anchor & Graphics.ANCHOR_RIGHT) != 0)
+            x = drawArea_w - object_w;
+        ancPos_[0] = x + offSet_x;
+        ancPos_[1] = y + offSet_y;
+        return ancPos_;
+    }
+
+    /// <summary>In the middle of the map.</summary>
+    public static int[] GetAnchorPos(int object_w, int object_h)
+    {
+        var view = GameView.GetInstance();
+        return GetAnchorPos(object_w, object_h, 0, GameForm.VIEW_Y, view.GetGameWidth(), view.GetGameHeight() - GameForm.VIEW_Y, Graphics.ANCHOR_CENTER);
+    }
+
+    /// <summary>What of a rectangle can be seen, or null.</summary>
+    public static int[]? ClipArea(Graphics g, int x, int y, int w, int h)
+    {
+        int[] clip = g.GetClip();
+        int scale = Numeric.ToInt(g.GetScale());
+        return ClipArea(Numeric.Div(clip[0] * 100, scale) - g.GetOriginX(), Numeric.Div(clip[1] * 100, scale) - g.GetOriginY(),
+            Numeric.Div(clip[2] * 100, scale), Numeric.Div(clip[3] * 100, scale), x, y, w, h);
+    }
+
+    public static int[]? ClipArea(int clipX, int clipY, int clipW, int clipH, int x, int y, int w, int h)
+    {
+        int left = Math.Max(x, clipX), top = Math.Max(y, clipY);
+        int width = Math.Min(x + w, clipX + clipW) - left, height = Math.Min(y + h, clipY + clipH) - top;
+        if (width < 1 || height < 1)
+            return null;
+        clipAreaTmp_[0] = left;
+        clipAreaTmp_[1] = top;
+        clipAreaTmp_[2] = width;
+        clipAreaTmp_[3] = height;
+        return clipAreaTmp_;
+    }
+
+    public static void DrawString2(Graphics g, string str, int x, int y, int anchor, int lineSpace) => DrawString2(g, str, x, y, -1, -1, anchor, lineSpace);
+    public static void DrawString2(Graphics g, string str, int x, int y, int w, int h, int anchor) => DrawString2(g, str, x, y, w, h, anchor, 0);
+
+    public static void DrawString2(Graphics g, string str, int x, int y, int w, int h, int anchor, int lineSpace) =>
+        TextLayout.Draw(g, str, x, y, w, h, g.GetColor(), lineSpace, anchor, false);
+
+    public static void DrawStringBold(Graphics g, Font f, string text, int x, int y, int color)
+    {
+        g.PushFont(f);
+        g.DrawStringBold(text, x, y, color);
+        g.PopFont();
+    }
+
+    public static int StringWidth(Graphics g, string str) => g.StringWidth(str);
+
+    public static void SetFontSize(Graphics? g, Font? f, int size)
+    {
+        if (g == null || f == null || size < 0)
+            return;
+        f.SetSize(size, true);
+        g.SetFont(f);
+    }
 
     public static int GetColorOfRGB(int r, int g, int b) => GetColorOfRGB(r, g, b, 255);
 
@@ -32,62 +105,49 @@ public static partial class Lib
     public static int AddColor(int color, int addR, int addG, int addB) =>
         GetColorOfRGB((color >> 16 & 255) + addR, (color >> 8 & 255) + addG, (color & 255) + addB);
 
-    public static void SetAlpha(Graphics g, int alpha) => throw new NotImplementedException();
-    public static void SetHalfDarkAlpha(Graphics g) => throw new NotImplementedException();
-    public static void ClearAlpha(Graphics g) => throw new NotImplementedException();
-    public static void FillRectAlpha(Graphics g, int x, int y, int w, int h, int color, int alpha) => throw new NotImplementedException();
-    public static void FillRectAlpha(Graphics g, int x, int y, int w, int h, int color) => throw new NotImplementedException();
-    public static void FillRectAlpha(Graphics g, int x, int y, int w, int h) => throw new NotImplementedException();
-    public static void FillAlpha(Graphics g, bool force, int color, int x, int y, int w, int h, int alpha) => throw new NotImplementedException();
-    public static void FillAlpha(Graphics g, int color, int x, int y, int w, int h) => throw new NotImplementedException();
-    public static void FillAlpha(Graphics g, int color, int x, int y, int w, int h, int alpha) => throw new NotImplementedException();
-    public static void FillAlpha(Graphics g, bool force, int color, int x, int y, int w, int h) => throw new NotImplementedException();
+    /// <summary>Stays set until <see cref="ClearAlpha"/>. 0 changes nothing.</summary>
+    public static void SetAlpha(Graphics g, int alpha)
+    {
+        alpha = Math.Clamp(alpha, 0, 255);
+        if (alpha > 0)
+            g.SetRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
+    }
 
-    public static void FillBox(Graphics g, int x, int y, int w, int h, int[] colors) => throw new NotImplementedException();
-    public static void FillBox(Graphics g, int x, int y, int w, int h, int bgColor) => throw new NotImplementedException();
-    public static void FillBox2(Graphics g, int x, int y, int w, int h, int borderColor, int bgColor) => throw new NotImplementedException();
-    public static void FillBox3(Graphics g, int x, int y, int w, int h, int borderColor1, int borderColor2, int bgColor) => throw new NotImplementedException();
-    public static void DrawShadowRect2(Graphics g, int x, int y, int w, int h, int borderColor, int shadowColor) => throw new NotImplementedException();
-    public static void FillGradationRectV(Graphics g, int x, int y, int w, int h, int startColor, int endColor, int step) => throw new NotImplementedException();
-    public static void FillGradationRectH(Graphics g, int x, int y, int w, int h, int startColor, int endColor, int step) => throw new NotImplementedException();
-    public static void FillGradationRect2(Graphics g, int x, int y, int w, int h, int color1, int startColor, int endColor) => throw new NotImplementedException();
-    public static void FillGradationRect3(Graphics g, int x, int y, int w, int h, int color1, int color2, int startColor, int endColor) => throw new NotImplementedException();
-    public static void DrawGradationBox(Graphics g, int x, int y, int w, int h, int borderColor1, int borderColor2, int startColor, int endColor, int step) => throw new NotImplementedException();
+    public static void SetHalfDarkAlpha(Graphics g) => g.SetRenderMode(Graphics.OP_REPL, 128, 0);
+    public static void ClearAlpha(Graphics g) => g.SetRenderMode();
 
-    public static void DrawTextBox(Graphics g, string text, int color, int x, int y, int w, int h, int[] colors) => throw new NotImplementedException();
-    public static void DrawTextBox2(Graphics g, string text, int color, int x, int y, int w, int h, int[] colors) => throw new NotImplementedException();
-    public static void DrawBoldTextBox(Graphics g, string text, int color, int boldColor, int x, int y, int w, int h, int[] colors) => throw new NotImplementedException();
-    public static void DrawTextLayoutBox(Graphics g, string text, int color, int x, int y, int w, int h, int[] colors) => throw new NotImplementedException();
-    public static void DrawButtonBox(Graphics g, string str, int x, int y, int w, int h, int fontColor, int buttonId, int[] colors) => throw new NotImplementedException();
+    public static void FillRectAlpha(Graphics g, int x, int y, int w, int h, int color, int alpha)
+    {
+        alpha = Math.Min(alpha, 255);
+        g.SetRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
+        Fill(g, x, y, w, h, color);
+        g.SetRenderMode();
+    }
 
-    public static void DrawLRArrow(Graphics g, int x, int y, int space) { }
-    public static void DrawLRArrow(Graphics g, int x, int y, int space, int bottomMargin) { }
-    public static void DrawLRArrow(Graphics g, int x, int y, int space, bool addTouch) { }
-    public static void DrawLRArrow(Graphics g, int x, int y, int space, bool addTouch, int bottomMargin) { }
+    public static void FillRectAlpha(Graphics g, int x, int y, int w, int h, int color) => FillRectAlpha(g, x, y, w, h, color, 128);
+    public static void FillRectAlpha(Graphics g, int x, int y, int w, int h) => FillRectAlpha(g, x, y, w, h, BLACK, 128);
 
-    public static void DrawSebLine(Graphics g, ResourceManager res, int x, int y, int seb, int lineNo) => throw new NotImplementedException();
-    public static void DrawSebLine(Graphics g, ResourceManager res, int x, int y, int seb, int frame, int lineNo) => throw new NotImplementedException();
-    public static void DrawRepeatImageW(Graphics g, Image img, int x, int y, int width) => throw new NotImplementedException();
-    public static void DrawRepeatImageW(Graphics g, Image img, int x, int y, int width, int sy) => throw new NotImplementedException();
-    public static void DrawRepeatImageW(Graphics g, Image img, int x, int y, int width, int sy, int maxHeight) => throw new NotImplementedException();
-    public static void DrawRepeatImage(Graphics g, Image img, int x, int y, int width, int height) => throw new NotImplementedException();
-    public static void DrawRepeatSebW(Graphics g, Seb seb, int x, int y, int width) => throw new NotImplementedException();
-    public static void DrawRepeatSebW(Graphics g, Seb seb, int x, int y, int width, int sy) => throw new NotImplementedException();
-    public static void DrawRepeatSeb(Graphics g, Seb seb, int x, int y, int width, int height) => throw new NotImplementedException();
-    public static void DrawWide(Graphics g, ResourceManager res, int seb, int x, int y, int width, int anchor) => throw new NotImplementedException();
-    public static void DrawWide(Graphics g, ResourceManager res, int seb, int x, int y, int width) => DrawWide(g, res, seb, x, y, width, 0);
+    /// <summary>The colour's own alpha does not count.</summary>
+    public static void FillAlpha(Graphics g, bool force, int color, int x, int y, int w, int h, int alpha)
+    {
+        g.SetRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
+        Fill(g, x, y, w, h, color | BLACK);
+        g.SetRenderMode();
+    }
 
-    public static void DrawGauge(Graphics g, int x, int y, int width, int height, int ratio, int barColor1, int barColor2, int flag) => throw new NotImplementedException();
-    public static void DrawGauge(Graphics g, int x, int y, int width, int height, int ratio, int barColor1, int barColor2) => throw new NotImplementedException();
-    public static void DrawGauge(Graphics g, int x, int y, int width, int height, int ratio, int color) => throw new NotImplementedException();
-    public static int SinCurve(int max, int length, int frame) => throw new NotImplementedException();
-    public static int Easing2(int v0, int v1, int length, int frame, int edging) => throw new NotImplementedException();
-    public static float Easing2(float v0, float v1, float length, float frame, float edging) => throw new NotImplementedException();
+    public static void FillAlpha(Graphics g, int color, int x, int y, int w, int h) => FillAlpha(g, false, color, x, y, w, h, 128);
+    public static void FillAlpha(Graphics g, int color, int x, int y, int w, int h, int alpha) => FillAlpha(g, false, color, x, y, w, h, alpha);
+    public static void FillAlpha(Graphics g, bool force, int color, int x, int y, int w, int h) => FillAlpha(g, force, color, x, y, w, h, 128);
 
-    // Widths of numbers in sprite digits.
-    public static int GetNumImageWidth(char c, int sebId) => throw new NotImplementedException();
-    public static int MeasureNumImageWidth(string value, int sebId) => throw new NotImplementedException();
-    public static int MeasureNumImageWidth(long value, int sebId) => throw new NotImplementedException();
-    public static int GetNumImageWidth(string value, int seb, int padding) => throw new NotImplementedException();
-    public static int GetNumImageWidth(string value, int seb) => throw new NotImplementedException();
+    static void Fill(Graphics g, int x, int y, int w, int h, int color)
+    {
+        g.SetColor(color);
+        g.FillRect(x, y, w, h);
+    }
+
+    static void Outline(Graphics g, int x, int y, int w, int h, int color)
+    {
+        g.SetColor(color);
+        g.DrawRect2(x, y, w, h);
+    }
 }

@@ -29,5 +29,9 @@ public partial class Canvas
     public int GetJoystickKeyOK() => 0;
     public int GetJoystickKeyCancel() => 1;
     public string GetSoftLabelL() => "";
+    public string GetSoftLabelR() => "";
+
+    /// <summary>The third (2) and fourth (3) soft key; null while it has no label.</summary>
+    public string? GetSoftLabel(int key) => null;
     public bool IsFullscreen() => false;
 }

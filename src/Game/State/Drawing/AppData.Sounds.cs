@@ -4,6 +4,7 @@ namespace Town;
 public sealed partial class AppData
 {
     const int RepeatMillis = 150;
+    const int JingleWait = 20;
 
     /// <summary>Keys that make the sound of a touch.</summary>
     public static readonly int[] keyList = [0x100000, 0x2000000, 0x4000000, 0x8000000, 0x10000000, 0x20000000, 0x40000000];
@@ -21,12 +22,39 @@ public sealed partial class AppData
         set { }
     }
 
-    public bool PlayBgm(int bgm) => throw new NotImplementedException();
-    public void StopBgm(int bgm) => throw new NotImplementedException();
-    public void StopAllBGM() => throw new NotImplementedException();
-    public void StopSe(int se) => throw new NotImplementedException();
-    public void StopAllSe() => throw new NotImplementedException();
-    public void PlayJingle(int jingle) => throw new NotImplementedException();
+    SoundBase? GetSound(int sound) => SpritePart.At(resSound_?.sound, sound);
+
+    /// <summary>Changes the music; −1 ends it. True when the music begins now.</summary>
+    public bool PlayBgm(int bgm)
+    {
+        if (bgm != -1 && (GetSound(bgm) is not { } wanted || wanted.GetState() == SoundBase.PLAYING))
+            return false;
+        foreach (int other in BGM)
+            if (GetSound(other) is { } sound && sound.GetState() == SoundBase.PLAYING)
+                SoundPlayer.GetInstance().Stop(sound);
+        if (bgm == -1)
+            return false;
+        SoundPlayer.GetInstance().Play(GetSound(bgm)!);
+        return true;
+    }
+
+    public void StopBgm(int bgm) => StopSound(bgm);
+    public void StopAllBGM() => Array.ForEach(BGM, StopSound);
+    public void StopSe(int se) => StopSound(se);
+    public void StopAllSe() => Array.ForEach(SE, StopSound);
+
+    void StopSound(int number)
+    {
+        if (GetSound(number) is { } sound)
+            SoundPlayer.GetInstance().Stop(sound);
+    }
+
+    /// <summary>Silences the music for a short piece.</summary>
+    public void PlayJingle(int jingle)
+    {
+        Main.SetJingle(GetSound(jingle), JingleWait);
+        PlaySe(jingle);
+    }
 
     /// <summary>Asks for an effect. The last one asked for in the frame is heard; a click only when nothing else was.</summary>
     public void PlaySe(int se)
@@ -71,11 +99,37 @@ public sealed partial class AppData
         return chosen;
     }
 
-    void PlaySound(int se) { }
+    void PlaySound(int se)
+    {
+        if (GetSound(se) is { } sound)
+            SoundPlayer.GetInstance().Play(sound);
+    }
 
-    public void ChackTouchSound(Canvas canvas) => throw new NotImplementedException();
-    public bool IsPushSoftLabel(int softlabel) => throw new NotImplementedException();
-    public bool IsPushSoftLabel(int softlabel, int key) => throw new NotImplementedException();
+    public void ChackTouchSound(Canvas canvas)
+    {
+        if (Array.Exists(keyList, canvas.CheckKeyState))
+            PlaySe(RESSOUND_SND_SE_CLICK_LOW);
+    }
+
+    /// <summary>Whether the soft key with this label was pressed in this frame; makes its click.</summary>
+    public bool IsPushSoftLabel(int softlabel)
+    {
+        if (!IsPushSoftLabel(softlabel, 0))
+            return false;
+        PlaySe(softlabel == SOFT_MODORU ? RESSOUND_SND_SE_CLICK_HIGH : RESSOUND_SND_SE_CLICK_LOW);
+        return true;
+    }
+
+    public bool IsPushSoftLabel(int softlabel, int key)
+    {
+        var canvas = Canvas.GetInstance();
+        string label = softLabels_[softlabel];
+        return canvas.CheckKeyPulse(key)
+            || canvas.GetSoftLabelL() == label && canvas.CheckKeyPulse(Canvas.KEY_SOFT1)
+            || canvas.GetSoftLabelR() == label && canvas.CheckKeyPulse(Canvas.KEY_SOFT2)
+            || canvas.GetSoftLabel(2) == label && canvas.CheckKeyPulse(Canvas.KEY_SOFT3)
+            || canvas.GetSoftLabel(3) == label && canvas.CheckKeyPulse(Canvas.KEY_SOFT4);
+    }
 
     public static void ArrayChange(int[] list, int index1, int index2) => Lib.ArrayChange(list, index1, index2);
     public static void ArrayInit(int[] list, int value) => Lib.ArrayInit(list, value);

@@ -1,6 +1,6 @@
 namespace Town;
 
-/// <summary>Frames of windows, labels, badges and balloons.</summary>
+/// <summary>Frames of windows.</summary>
 public sealed partial class AppData
 {
     public const int WINDOW_NONE = 0;
@@ -13,33 +13,137 @@ public sealed partial class AppData
     public const int WINDOW_FLAG_CANCEL_BUTTON = 1;
     public const int WINDOW_FLAG_NO_EFFECT = 2; // no vertical offset and no transparency
 
+    const int LayoutWidth = 240;
+    const int LandscapeLift = 10;
+    const int CancelTouch = 5;
+    const int CancelValue = 65558;
+    const int CancelSize = 22;
+
     public static readonly int[][] WINDOW_SIZES = [[240, 240], [240, 216], [230, 146], [228, 131], [240, 540], [240, 216]];
 
     /// <summary>Frames in the common resources.</summary>
-    public static readonly int[] WINDOW_SEBS = [16, 16, 20, 19, 149, 220];
+    public static readonly int[] WINDOW_SEBS =
+    [
+        RESCOM_SEB_WIDNOW_BASE, RESCOM_SEB_WIDNOW_BASE, RESCOM_SEB_DIALOG_BASE, RESCOM_SEB_TALK_WINDOW_BASE, RESCOM_SEB_FULL_WINDOW_BASE, RESCOM_SEB_WIDNOW_BASE2,
+    ];
 
-    public void DrawWindow(Graphics g, int type, string? title, int ofy, int alpha, int flag, int scale, int sebFrame, int anchor) => throw new NotImplementedException();
-    public void DrawWindow(Graphics g, int GWidth, int GHeight, int GTop, string t_s) => throw new NotImplementedException();
-    public void DrawWindow(Graphics g, int GWidth, int GHeight, int GTop, string t_s, int center) => throw new NotImplementedException();
-    public void DrawBox(Graphics g, int x1, int y1, int x2, int y2) => throw new NotImplementedException();
+    static readonly int fullWindowEdge_ = Rgb(24, 24, 24);
 
-    public int[] DrawCommand(Graphics g, string str, int x, int y, int anchor, bool active, int margin, int cursor, FormBase form, int frame, int selectTextColor) => throw new NotImplementedException();
-    public int[] DrawCommand(Graphics g, string str, int x, int y, int anchor, bool active, int margin, int cursor, FormBase form, int frame) => throw new NotImplementedException();
-    public int[] DrawCommand(Graphics g, string str, int x, int y, int w, int anchor, bool active, int cursor, FormBase form, int frame) => throw new NotImplementedException();
+    /// <summary>Puts the origin to the window's corner, where it stays for the content, and draws the frame if there is a title.</summary>
+    public void DrawWindow(Graphics g, int type, string? title, int ofy, int alpha, int flag, int scale, int sebFrame, int anchor)
+    {
+        int w = WINDOW_SIZES[type][0], h = WINDOW_SIZES[type][1];
+        bool effects = (flag & WINDOW_FLAG_NO_EFFECT) == 0;
+        PlaceWindow(g, type, w, h, effects ? ofy : 0, anchor);
+        if (string.IsNullOrEmpty(title))
+            return;
 
-    public void DrawFukidashi(Graphics g, int x, int y, int width, int height, int edge, bool flipEdge) => throw new NotImplementedException();
-    public void DrawFukidashi(Graphics g, string str, int color, int x, int y, int width, int height, int edge, int textAnchor, bool flipEdge, int textLeftMargin, int lineSpace) => throw new NotImplementedException();
-    public void DrawFukidashi(Graphics g, int x, int y, int width, int height, int edge, bool flipEdge, Action? drawContent) => throw new NotImplementedException();
-    public int[][] GetFukidashiSprites() => throw new NotImplementedException();
-    public void DrawHouseFukidashi(Graphics g, string text, int x, int y, int color, int size) => throw new NotImplementedException();
-    public void DrawRemindFukidashi(Graphics g, string text, int x, int y, int color, int size) => throw new NotImplementedException();
+        bool translucent = effects && alpha < 255;
+        if (translucent)
+            g.SetRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
+        if (scale != 100)
+            g.PushMatrix(Matrix.ScaleTemporary(scale / 100f, scale / 100f, w / 2, h / 2));
+        if (resCom_ == null)
+            DrawPlainFrame(g, type, w, h);
+        else
+            DrawFrame(g, type, title, w, flag, scale, sebFrame);
+        if (scale != 100)
+            g.PopMatrix();
+        if (translucent)
+            g.SetRenderMode();
+    }
 
-    public void DrawNumberCircle(Graphics g, int x, int y, int num) => throw new NotImplementedException();
-    public void DrawDegreeRank(Graphics g, int x, int y, int rank) => throw new NotImplementedException();
-    public void DrawContestClearProgress(Graphics g, int x, int y, CharaData chara) => throw new NotImplementedException();
-    public void DrawGoldPass(Graphics g, int x, int y, int scale) => throw new NotImplementedException();
-    public bool DrawGoldPasser(Graphics g, Friend? friend, int x, int y, int scale) => throw new NotImplementedException();
-    public void DrawScreenFilter(Graphics g, int color, int alpha) => throw new NotImplementedException();
-    public void FillArcRect(Graphics g, int x, int y, int w, int h, int r) => throw new NotImplementedException();
-    public void DrawButtonSeb(Graphics g, int res, int sebIndex, int sebFrame, int buttonX, int buttonY, int buttonW, int buttonH, SurfaceBase view, int buttonValue, int scale) => throw new NotImplementedException();
+    void PlaceWindow(Graphics g, int type, int w, int h, int y, int anchor)
+    {
+        var view = GameView.GetInstance();
+        int x = (view.GetGameWidth() - LayoutWidth) / 2;
+        if (type != WINDOW_FULL)
+        {
+            if ((anchor & Graphics.ANCHOR_CENTER) != 0)
+                x = (view.GetGameWidth() - w) / 2;
+            else if ((anchor & Graphics.ANCHOR_RIGHT) != 0)
+                x = view.GetGameWidth() - w;
+            if ((anchor & Graphics.ANCHOR_MIDDLE) != 0)
+                y += (view.GetGameHeight() - h) / 2;
+            else if ((anchor & Graphics.ANCHOR_BOTTOM) != 0)
+                y += view.GetGameHeight() - h;
+            if (type == WINDOW_BASE && !IsPortrait())
+                y -= LandscapeLift;
+        }
+        g.SetOrigin(x, y);
+    }
+
+    void DrawFrame(Graphics g, int type, string title, int w, int flag, int scale, int sebFrame)
+    {
+        if (type == WINDOW_FULL && SpritePart.FindSeb(resCom_, WINDOW_SEBS[type]) is { } full)
+        {
+            g.PushOrigin(0, g.GetOriginY(), false);
+            DrawSebScale(g, 0, 0, full, sebFrame, GameView.GetInstance().GetGameWidth(), -1);
+            g.PopOrigin();
+        }
+        else
+        {
+            DrawCommonSeb(g, 0, 0, WINDOW_SEBS[type], sebFrame);
+        }
+        if (type == WINDOW_TALK || scale != 100)
+            return;
+
+        g.SetColor(DEF_COLOR_WHITE);
+        g.DrawStringBoldLite2(title, w / 2, type switch { WINDOW_DIALOG => 10, WINDOW_FULL => 57, _ => 8 },
+            type == WINDOW_FULL ? fullWindowEdge_ : DEF_WINDOW_TITLE_BOLD_COLOR, Graphics.ANCHOR_CENTER);
+        if ((flag & WINDOW_FLAG_CANCEL_BUTTON) == 0)
+            return;
+        int x = w - (type == WINDOW_DIALOG ? 36 : 26), y = type == WINDOW_DIALOG ? 6 : 2;
+        DrawSebAnchor(g, x, y, RSRES_COM, RESCOM_SEB_CANCEL_BUTTON, ResourceManagerExtension.TopLeft);
+        GameView.AddTouch(g, CancelTouch, x, y, CancelSize, CancelSize, CancelValue, TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY).Margin(5, 15, 15, 15));
+    }
+
+    /// <summary>Stands in until the common pictures are loaded.</summary>
+    static void DrawPlainFrame(Graphics g, int type, int w, int h)
+    {
+        if (type == WINDOW_TALK)
+        {
+            Lib.FillBox2(g, 0, 0, w, h, Rgb(234, 242, 255), Rgb(142, 201, 139));
+            Lib.FillBox2(g, 6, 6, w - 12, h - 32, Rgb(143, 188, 128), Rgb(241, 241, 241));
+            return;
+        }
+        bool dialog = type == WINDOW_DIALOG;
+        Lib.FillBox2(g, 0, 0, w, h, Rgb(11, 187, 255), Rgb(0, 122, 171));
+        Lib.FillBox2(g, 6, 24, w - 12, h - 62, dialog ? Rgb(233, 238, 239) : Rgb(143, 188, 208), dialog ? Rgb(181, 201, 204) : Rgb(241, 241, 241));
+    }
+
+    public void DrawWindow(Graphics g, int GWidth, int GHeight, int GTop, string t_s) => DrawWindow(g, GWidth, GHeight, GTop, t_s, LayoutWidth / 2);
+
+    /// <summary>A plain brown window without pictures.</summary>
+    public void DrawWindow(Graphics g, int GWidth, int GHeight, int GTop, string t_s, int center)
+    {
+        string title = TranslateTitle(t_s);
+        int left = LayoutWidth / 2 - GWidth / 2, top = GTop - GHeight / 2;
+        int dark = Rgb(174, 158, 137);
+        g.DrawRect2(left - 1, top + 118, GWidth + 1, GHeight + 2, Rgb(77, 62, 56));
+        g.FillRect(left, top + 119, GWidth, GHeight - 1, Rgb(236, 224, 203));
+        g.DrawRect2(left, top + 119, GWidth - 1, GHeight, dark);
+        g.DrawRect2(left, top + 119, GWidth - 2, GHeight - 1, Rgb(224, 206, 166));
+        g.DrawLine(left, top + 136, left + GWidth - 2, top + 136, 1, dark);
+        g.DrawLine(left, top + 137, left + GWidth - 2, top + 137, 1, Rgb(240, 232, 210));
+        g.SetColor(DEF_COLOR_BLACK);
+        g.DrawString(title, center - g.StringWidth(title) / 2, top + 122);
+    }
+
+    /// <summary>Titles end with a number or name after a blank, which is not translated.</summary>
+    static string TranslateTitle(string text)
+    {
+        string title = Language.TranslateSoftLabel(text) ?? "";
+        int blank = title.LastIndexOf(' ');
+        return blank < 0 ? title : LT(title[..blank]) + title[blank..];
+    }
+
+    public void DrawBox(Graphics g, int x1, int y1, int x2, int y2)
+    {
+        int w = x2 - x1, h = y2 - y1;
+        g.FillRect(x1, y1, w, h, Rgb(254, 242, 222));
+        g.DrawRect2(x1, y1, w - 1, h - 1, Rgb(180, 160, 134));
+        g.DrawRect2(x1 + 1, y1 + 1, w - 3, h - 3, Rgb(252, 231, 200));
+        g.DrawRect2(x1 + 2, y1 + 2, w - 5, h - 5, Rgb(206, 187, 153));
+    }
 }

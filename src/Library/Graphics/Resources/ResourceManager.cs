@@ -43,7 +43,8 @@ public sealed partial class ResourceManager : IDisposable
     public SoundBase?[] sound = [];
 
     readonly string[] listFile_;
-    readonly string[][] list_ = new string[Lists][];
+    /// <summary>The lists' entries by number, with their options.</summary>
+    public readonly string[][] list_ = new string[Lists][];
     readonly HashSet<(int List, int Number)> reported_ = [];
     string? directory_;
     string? folderName_;

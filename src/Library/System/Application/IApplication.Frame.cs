@@ -126,7 +126,7 @@ public abstract partial class IApplication
         {
             if (totalFrames_ >= BalloonFrame && !Balloon.HasTemplate())
                 Balloon.MakeTemplate();
-            SoundPlayer.UpdateJingle();
+            SoundPlayer.GetInstance().UpdateJingle();
             ExecuteUIMethods();
             ExecuteUpdateMethods();
             OnUpdate();

@@ -31,7 +31,7 @@ public abstract partial class IApplication
         visible_ = false;
         Deactivate();
         OnStop();
-        SoundPlayer.Suspend();
+        SoundPlayer.GetInstance().Suspend();
     }
 
     void IApplicationRoot.OnApplicationPause(bool paused)
