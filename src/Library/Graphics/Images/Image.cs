@@ -173,8 +173,11 @@ public sealed partial class Image : IDisposable
             return alphaType_;
         if (pixelAlphaType_ != -1)
             return alphaType_ = pixelAlphaType_;
-        return alphaType_ = image_ is { } texture ? UiThread.Run(() => _getAlphaType(texture)) : ALPHATYPE_OPAQUE;
+        return alphaType_ = ReadAlphaType();
     }
+
+    // Apart from its caller, which runs for every sprite: a closure would cost it memory on every call.
+    int ReadAlphaType() => image_ is { } texture ? UiThread.Run(() => _getAlphaType(texture)) : ALPHATYPE_OPAQUE;
 
     /// <summary>Makes the whole picture as clear as the value says, from 0 to 255.</summary>
     public void SetAlpha(int alpha) => UiThread.Run(() =>
