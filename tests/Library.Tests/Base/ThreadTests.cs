@@ -133,6 +133,7 @@ public sealed class ThreadTests : IDisposable
     [Fact]
     public void Errors_tell_the_player_and_the_log_different_things()
     {
+        using var host = new Support.TestHost();
         var cause = new UnauthorizedAccessException("denied");
         var error = new NotPermitException(NotPermitException.PermissionType.Storage, "save.bin", cause);
         Assert.EndsWith("<br>save.bin", error.DisplayMessage);
