@@ -294,6 +294,7 @@ public partial class Graphics
         public int AlphaType;
         public readonly float[] Source = new float[4];
         public readonly RectangleF SourceRect = new();
+        public float VisibleArea;
         public bool Valid;
         public readonly MeshBuilder?[] Meshes = new MeshBuilder?[5];
         public readonly Vector4[] Colors = new Vector4[5];

@@ -1,0 +1,112 @@
+namespace VeltaLibrary;
+
+// What the drawing of an image brings with it: its grey copy, and the texts, balloons and touch areas that wait on it.
+public partial class Graphics
+{
+    const int GrayscaleFrames = 20;
+    const int GrayscaleSweep = 256;
+
+    static readonly Font _drawBitmapFont = new();
+
+    /// <summary>Grey copies by what they were copied from.</summary>
+    readonly Dictionary<(Image Source, int X, int Y, int Width, int Height), Image> grayscaleImages_ = [];
+
+    Image? GetGrayscale(Image image, Image pixels, float sx, float sy, float swidth, float sheight, float left, float top)
+    {
+        var key = (image, X: Numeric.ToInt(sx + 0.1f), Y: Numeric.ToInt(sy + 0.1f), Width: Numeric.ToInt(swidth + 0.1f), Height: Numeric.ToInt(sheight + 0.1f));
+        if (grayscaleImages_.TryGetValue(key, out var known) && !known.IsDisposed)
+            return known;
+        if (key.Width < 1 || key.Height < 1
+            || pixels.GetNativePixels(Numeric.ToInt(left + 0.1f), Numeric.ToInt(top + 0.1f), key.Width, key.Height) is not { } region)
+            return null;
+        foreach (ref var pixel in region.AsSpan())
+        {
+            byte grey = (byte)((pixel.R + pixel.G + pixel.B) / 3);
+            pixel = new(grey, grey, grey, pixel.A);
+        }
+        var copy = Image.CreateImage(key.Width, key.Height, Image.Format.ARGB32, Image.Filter.Default);
+        copy.SetNativePixels(0, 0, key.Width, key.Height, region);
+        copy.SetExpiration(true, GrayscaleFrames);
+        copy.SetName(Path.GetFileNameWithoutExtension(image.GetName()) + "_grayscale");
+        if (grayscaleImages_.Count >= GrayscaleSweep)
+            foreach (var (gone, grey) in grayscaleImages_)
+                if (grey.IsDisposed)
+                    grayscaleImages_.Remove(gone);
+        return grayscaleImages_[key] = copy;
+    }
+
+    static void RegisterTouches(Image image, float dx, float dy)
+    {
+        for (int i = 0; i < image.touchTasksNum_; i++)
+        {
+            var (surface, component) = (image.touchTasks_[i].Surface, image.touchTasks_[i].Component);
+            if (surface.ExistTouchComponent(component))
+                continue;
+            var copy = new TouchComponent(component) { hasCount = 0 };
+            if (copy.option is { } option)
+                option.hasCount = 0;
+            copy.x = Numeric.ToInt(dx + copy.x);
+            copy.y = Numeric.ToInt(dy + copy.y);
+            surface.AddTouchComponent(copy);
+        }
+    }
+
+    /// <summary>Texts and balloons go over the picture, scaled as it is.</summary>
+    void DrawQueuedTasks(Image image, RectF area, RectF source)
+    {
+        float scale = Math.Min(area.Width / source.Width, area.Height / source.Height);
+        if (image.textRenderTasksNum_ > 0)
+        {
+            int color = color_;
+            ClipRect(area.X, area.Y, area.Width, area.Height, true);
+            PushFont();
+            try
+            {
+                for (int i = 0; i < image.textRenderTasksNum_; i++)
+                {
+                    var task = image.textRenderTasks_[i];
+                    _drawBitmapFont.Copy(task.Font);
+                    _drawBitmapFont.SetSize(Numeric.ToInt((scale * task.Font.usedSize_) + 0.01f), false);
+                    SetFont(_drawBitmapFont);
+                    SetColor(task.Color);
+                    DrawString((TextFormat?)null, task.Text, area.X + (scale * (task.X - source.X)), area.Y + (scale * (task.Y - source.Y)), task.Anchor);
+                }
+            }
+            finally
+            {
+                PopFont();
+                SetColor(color);
+                PopClip();
+            }
+        }
+        if (image.balloonRenderTasksNum_ > 0 && image.IsRenderBalloon)
+        {
+            ClipRect(area.X, area.Y, area.Width, area.Height, true);
+            try
+            {
+                for (int i = 0; i < image.balloonRenderTasksNum_; i++)
+                    DrawQueuedBalloon(image.balloonRenderTasks_[i], area, source, scale);
+            }
+            finally
+            {
+                PopClip();
+            }
+        }
+    }
+
+    void DrawQueuedBalloon(in Image.BalloonRenderTask task, RectF area, RectF source, float scale)
+    {
+        var transform = task.Offscreen?.dynamicTransform_ ?? Matrix4x4.Identity;
+        transform.M42 = -transform.M42;
+        float kept = task.Balloon.scale2_;
+        task.Balloon.scale2_ *= scale;
+        try
+        {
+            task.Balloon.Draw(this, area.X + (scale * (task.X - source.X)), area.Y + (scale * (task.Y - source.Y)), transform);
+        }
+        finally
+        {
+            task.Balloon.scale2_ = kept;
+        }
+    }
+}
