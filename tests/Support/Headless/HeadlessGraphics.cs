@@ -10,7 +10,7 @@ public sealed record DrawCall(
 /// <summary>Textures live in memory with their pixels; what is drawn is written down instead.</summary>
 public sealed class HeadlessGraphics : IGraphicsDevice
 {
-    HeadlessTexture? target_;
+    HeadlessTarget? target_;
     HeadlessTexture screen_ = new(1, 1, HostPixelFormat.Argb32);
 
     public int MaxTextureSize { get; set; } = 8192;
@@ -27,7 +27,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
     public void ResizeScreen(int width, int height) => screen_ = new(width, height, HostPixelFormat.Argb32);
 
     public ITexture CreateTexture(int width, int height, HostPixelFormat format) => new HeadlessTexture(width, height, format);
-    public IRenderTarget CreateTarget(int width, int height, HostPixelFormat format) => new HeadlessTexture(width, height, format);
+    public IRenderTarget CreateTarget(int width, int height, HostPixelFormat format) => new HeadlessTarget(width, height, format);
     public IMesh CreateMesh() => new HeadlessMesh();
 
     public IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state)
@@ -39,7 +39,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
 
     public void SetTarget(IRenderTarget? target)
     {
-        target_ = (HeadlessTexture?)target;
+        target_ = (HeadlessTarget?)target;
         var area = target_ ?? screen_;
         Viewport = (0, 0, area.Width, area.Height);
     }
@@ -71,7 +71,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
     }
 }
 
-public sealed class HeadlessTexture(int width, int height, HostPixelFormat format) : IRenderTarget
+public class HeadlessTexture(int width, int height, HostPixelFormat format) : ITexture
 {
     public int Width => width;
     public int Height => height;
@@ -98,6 +98,8 @@ public sealed class HeadlessTexture(int width, int height, HostPixelFormat forma
 
     public void Dispose() => IsDisposed = true;
 }
+
+public sealed class HeadlessTarget(int width, int height, HostPixelFormat format) : HeadlessTexture(width, height, format), IRenderTarget;
 
 public sealed class HeadlessMesh : IMesh
 {

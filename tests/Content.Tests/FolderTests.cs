@@ -1,0 +1,95 @@
+using ContentBuilder.Build;
+using Support;
+using VeltaLibrary;
+
+namespace Content.Tests;
+
+/// <summary>Loads resource folders as the game does.</summary>
+public sealed class FolderTests : IDisposable
+{
+    const int ResourceStore = 1;
+
+    readonly TestHost host_ = new();
+
+    public FolderTests()
+    {
+        Encrypter.SetEncryptionKey(Town.MyConfig.GetSaveKey());
+        AssetReader.SetSecurity(null, true);
+    }
+
+    public void Dispose()
+    {
+        AssetReader.SetSecurity(null, false);
+        RecordStore.SetResourceFiles(null);
+        host_.Dispose();
+    }
+
+    static string BuiltContent => Path.GetFullPath(Path.Combine(ContentFolder.Find(""), "..", "src", "Desktop", "obj", "content", "Data"));
+
+    /// <summary>The content that was built with the program; without it some folders are painted here.</summary>
+    static IEnumerable<(string Name, byte[] Data)> GetFolders()
+    {
+        var built = Directory.Exists(BuiltContent) ? Directory.GetFiles(BuiltContent, "*.dat") : [];
+        var names = PictureSteps.GetFolders(ContentFolder.Find("")).ToDictionary(folder => folder.Name, folder => folder.Paint);
+        return built.Length > 0
+            ? built.Where(file => names.ContainsKey(Path.GetFileNameWithoutExtension(file))).Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file)))
+            : new[] { "num", "gauge", "load" }.Select(name => (name, names[name]().Pack()));
+    }
+
+    [Fact]
+    public void EveryPictureAndAnimationOfAFolderLoads()
+    {
+        var folders = GetFolders().ToArray();
+        Assert.NotEmpty(folders);
+        foreach (var (name, data) in folders)
+            host_.AddContent(name + ".dat", data);
+        RecordStore.SetResourceFiles([.. folders.Select(folder => folder.Name)]);
+        var faults = new List<string>();
+        for (int i = 0; i < folders.Length; i++)
+        {
+            using var resource = new ResourceManager();
+            resource.Load(RecordStore.ReadRecord(ResourceStore, i)!, 3);
+            Assert.DoesNotContain(host_.Machine.LogLines, line => line.Contains("失敗", StringComparison.Ordinal));
+            Assert.Equal(resource.GetProgTotal(), resource.img.Count(image => image != null) + resource.seb.Count(seb => seb != null));
+            Assert.Equal(100, resource.GetProgLevel());
+            faults.AddRange(resource.seb.SelectMany(seb => GetFaults(folders[i].Name, resource, seb)));
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void SoundsLoadFromTheirFolder()
+    {
+        string built = Path.Combine(BuiltContent, "sound");
+        var files = Directory.Exists(built)
+            ? Directory.GetFiles(built).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file)))
+            : [("snd.txt", "0\ta.ogg\n2\tb.ogg\n"u8.ToArray()), ("a.ogg", [1]), ("b.ogg", [2])];
+        foreach (var (name, data) in files)
+            host_.AddContent("sound/" + name, data);
+        using var resource = new ResourceManager();
+        resource.Load("sound", 3);
+        Assert.True(resource.sound.Length > 2);
+        Assert.All(resource.sound.OfType<SoundBase>(), sound => Assert.NotNull(sound.GetData()));
+        Assert.NotNull(resource.sound[2]);
+        Assert.Equal("sound", resource.GetFolderName());
+    }
+
+    /// <summary>Cells that show what no image has.</summary>
+    static IEnumerable<string> GetFaults(string folder, ResourceManager resource, Seb? seb)
+    {
+        for (int frame = 0; frame < seb?.GetMaxFrame(); frame++)
+        {
+            for (int layer = 0; layer < seb.GetLayersNum(); layer++)
+            {
+                if (seb.GetSprite(frame, layer) is not { } cell || cell[Seb.SP_TEX_ID] < 0)
+                    continue;
+                int number = cell[Seb.SP_TEX_ID], right = cell[Seb.SP_U] + cell[Seb.SP_W], bottom = cell[Seb.SP_V] + cell[Seb.SP_H];
+                if (number == 0 && folder.StartsWith("chip_", StringComparison.Ordinal))
+                    continue; // The game puts the picture of the ground in question there.
+                var image = number < resource.img.Length ? resource.img[number] : null;
+                if (image == null || cell[Seb.SP_U] < 0 || cell[Seb.SP_V] < 0 || right > image.Width || bottom > image.Height)
+                    yield return $"{folder}/{seb.GetName()}, frame {frame}, layer {layer}: image {number} ({image?.Width} x {image?.Height}) up to {right}, {bottom}";
+            }
+        }
+    }
+}
