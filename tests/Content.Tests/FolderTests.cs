@@ -85,7 +85,7 @@ public sealed class FolderTests : IDisposable
                     continue;
                 int number = cell[Seb.SP_TEX_ID], right = cell[Seb.SP_U] + cell[Seb.SP_W], bottom = cell[Seb.SP_V] + cell[Seb.SP_H];
                 if (number == 0 && folder.StartsWith("chip_", StringComparison.Ordinal))
-                    continue; // The game puts the picture of the ground in question there.
+                    continue; // This one only cuts: the kind of ground names the image.
                 var image = number < resource.img.Length ? resource.img[number] : null;
                 if (image == null || cell[Seb.SP_U] < 0 || cell[Seb.SP_V] < 0 || right > image.Width || bottom > image.Height)
                     yield return $"{folder}/{seb.GetName()}, frame {frame}, layer {layer}: image {number} ({image?.Width} x {image?.Height}) up to {right}, {bottom}";
