@@ -7,6 +7,7 @@ public partial class Graphics
     const int GrayscaleSweep = 256;
 
     static readonly Font _drawBitmapFont = new();
+    static readonly Matrix balloonTransform_ = new();
 
     /// <summary>Grey copies by what they were copied from.</summary>
     readonly Dictionary<(Image Source, int X, int Y, int Width, int Height), Image> grayscaleImages_ = [];
@@ -60,13 +61,14 @@ public partial class Graphics
             int color = color_;
             ClipRect(area.X, area.Y, area.Width, area.Height, true);
             PushFont();
+            Font.PushLocalizeSetting(false);
             try
             {
                 for (int i = 0; i < image.textRenderTasksNum_; i++)
                 {
                     var task = image.textRenderTasks_[i];
                     _drawBitmapFont.Copy(task.Font);
-                    _drawBitmapFont.SetSize(Numeric.ToInt((scale * task.Font.usedSize_) + 0.01f), false);
+                    _drawBitmapFont.SetSize(Numeric.ToInt((scale * task.Font.GetHeight()) + 0.01f), false);
                     SetFont(_drawBitmapFont);
                     SetColor(task.Color);
                     DrawString((TextFormat?)null, task.Text, area.X + (scale * (task.X - source.X)), area.Y + (scale * (task.Y - source.Y)), task.Anchor);
@@ -74,6 +76,7 @@ public partial class Graphics
             }
             finally
             {
+                Font.PopLocalizeSetting();
                 PopFont();
                 SetColor(color);
                 PopClip();
@@ -82,6 +85,7 @@ public partial class Graphics
         if (image.balloonRenderTasksNum_ > 0 && image.IsRenderBalloon)
         {
             ClipRect(area.X, area.Y, area.Width, area.Height, true);
+            Font.PushLocalizeSetting(false);
             try
             {
                 for (int i = 0; i < image.balloonRenderTasksNum_; i++)
@@ -89,6 +93,7 @@ public partial class Graphics
             }
             finally
             {
+                Font.PopLocalizeSetting();
                 PopClip();
             }
         }
@@ -96,13 +101,15 @@ public partial class Graphics
 
     void DrawQueuedBalloon(in Image.BalloonRenderTask task, RectF area, RectF source, float scale)
     {
-        var transform = task.Offscreen?.dynamicTransform_ ?? Matrix4x4.Identity;
-        transform.M42 = -transform.M42;
+        // Meshes count heights upwards, balloons downwards.
+        var from = task.Offscreen?.dynamicTransform_ ?? Matrix4x4.Identity;
+        float[] to = balloonTransform_.Reset().mtx_;
+        (to[0], to[1], to[3], to[4], to[6], to[7]) = (from.M11, from.M12, from.M21, from.M22, from.M41, -from.M42);
         float kept = task.Balloon.scale2_;
         task.Balloon.scale2_ *= scale;
         try
         {
-            task.Balloon.Draw(this, area.X + (scale * (task.X - source.X)), area.Y + (scale * (task.Y - source.Y)), transform);
+            task.Balloon.Draw(this, area.X + (scale * (task.X - source.X)), area.Y + (scale * (task.Y - source.Y)), balloonTransform_);
         }
         finally
         {

@@ -155,4 +155,26 @@ public sealed class ImageDrawingTests(OffscreenHost offscreen)
 
         static IEnumerable<byte> Record(params short[] values) => values.SelectMany(value => new[] { (byte)(value >> 8), (byte)value });
     });
+
+    [Fact]
+    public void TextsOfAnImageAppearWithItOnTheScreen() => offscreen.Run(() =>
+    {
+        const int Width = 320, Height = 240;
+        using var image = Image.CreateImage(Size, Size, Image.Format.RGB24, Image.Filter.Point);
+        image.EraseColor(Graphics.BLACK);
+        image.AddTextRenderTask(new("H", 2, 2, 0, Graphics.WHITE, new Font()));
+        var device = offscreen.Host.Window.Device;
+        offscreen.Host.Window.Resize(Width, Height);
+        device.SetTarget(null);
+        device.Clear(ClearBuffers.Color | ClearBuffers.Depth | ClearBuffers.Stencil, new(0, 0, 0, 1));
+        var g = Canvas.GetInstance().BeginPaint()!;
+        g.DrawImage(image, 100, 100);
+        Assert.Equal([0, 0, Width, Height], g.GetClip());
+        Canvas.GetInstance().EndPaint();
+        var pixels = new Rgba32[Width * Height];
+        device.ReadPixels(0, 0, Width, Height, pixels);
+        var lit = Enumerable.Range(0, pixels.Length).Where(i => pixels[i].R > 100).Select(i => (X: i % Width, Y: Height - 1 - (i / Width))).ToArray();
+        Assert.NotEmpty(lit);
+        Assert.All(lit, place => Assert.True(place.X is >= 101 and < 132 && place.Y is >= 101 and < 132));
+    });
 }
