@@ -3,4 +3,4 @@ namespace VeltaLibrary.Pending;
 
 internal static class ActionReplay { public static int Mode; }
 internal static class ApplicationManager { public static bool IsRootApplication => true; }
-internal static class Joystick { public static bool IsShown => false; }
+internal static class Joystick { public static bool IsShown => false; public static bool AutoDisplayAssign { get; set; } }

@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The first screen: loads or recovers the system save and loads the master tables.</summary>
-public partial class BootForm : FormBase
+public partial class BootForm : MyFormBase
 {
-    public BootForm() => id_ = AppData.FORMID_BOOT;
+    public BootForm() : base(AppData.FORMID_BOOT) { }
 }

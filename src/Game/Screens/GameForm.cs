@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The play screen: the town itself.</summary>
-public partial class GameForm : FormBase
+public partial class GameForm : MyFormBase
 {
     public const int GAME_MODE_NET = 1;
     public const int STATE_CAMERA_SCROLL = 10;
@@ -25,7 +25,7 @@ public partial class GameForm : FormBase
     /// <summary>Events that wait for the main state: an id, or an id with the cell that the camera goes to first.</summary>
     public readonly List<int[]> stackEvents_ = [];
 
-    public GameForm(int arg1, int arg2) => id_ = AppData.FORMID_GAME;
+    public GameForm(int arg1, int arg2) : base(AppData.FORMID_GAME) { }
 
     public static bool IsNetMode() => gameMode_ == GAME_MODE_NET;
     public static bool IsMainMode() => !IsNetMode();

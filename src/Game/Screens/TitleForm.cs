@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The title: starts a new game or continues one.</summary>
-public partial class TitleForm : FormBase
+public partial class TitleForm : MyFormBase
 {
-    public TitleForm() => id_ = AppData.FORMID_TITLE;
+    public TitleForm() : base(AppData.FORMID_TITLE) { }
 }

@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>An in-play window. Its kind says what it shows; the factories make one of each.</summary>
-public partial class SubForm : FormBase
+public partial class SubForm : MyFormBase
 {
     public const int TYPE_TALK = 0;
     public const int TYPE_DIALOG = 1;
@@ -24,11 +24,7 @@ public partial class SubForm : FormBase
     public PaidCostMethod? OnPaidCost;
     public Entity? human_;
 
-    public SubForm(int type)
-    {
-        id_ = AppData.FORMID_SUB;
-        type_ = type;
-    }
+    public SubForm(int type) : base(AppData.FORMID_SUB) => type_ = type;
 
     public static SubForm MakeDialog(string text, string buttons, int defaultSelect, string title, int fontSize, bool noSoftKey) =>
         new(TYPE_DIALOG) { text_ = text, title_ = title };

@@ -1,6 +1,8 @@
 namespace VeltaLibrary;
 
-/// <summary>The stack of forms and its frame cycle.</summary>
+/// <summary>
+/// The stack of forms. It holds them with their modes, lets any thread push, pop and replace them, and hands events and the back key on.
+/// </summary>
 public partial class FormManagerBase
 {
     public const int MODE_INIT = 0;
@@ -9,44 +11,69 @@ public partial class FormManagerBase
     public const int MODE_DRAW = 3;
     public const int MODE_FINISH = 4;
 
+    public enum CallMethodType
+    {
+        Init = 0,
+        Update = 1,
+        Draw = 2,
+        Resume = 3,
+        Suspend = 4,
+        Finish = 5,
+    }
+
     public static FormManagerBase? instance_;
 
-    readonly List<FormBase> formStack_ = [];
+    /// <summary>Replaced as a whole by every change: other threads read it while the frame goes on.</summary>
+    volatile FormBase[] formStack_ = [];
+
+    volatile FormBase? currentForm_ = null;
+
+    public bool pause_;
+    public bool capturing_;
+    protected bool termination_;
+    protected bool drawall_ = true;
+    protected int wait_;
+    protected FormBase? waitForm_;
+
+    /// <summary>The target rate in frames a second.</summary>
+    public int tagFps_;
+
+    public FormManagerBase() => instance_ = this;
 
     public static FormManagerBase? GetInstance() => instance_;
 
-    public FormBase? GetTopForm() => formStack_.Count == 0 ? null : formStack_[^1];
-    public FormBase? GetCurrentForm() => GetTopForm();
-    public int GetFormsNum() => formStack_.Count;
-    public FormBase? GetForm(int index) => formStack_[index];
+    public FormBase? Top => GetTopForm();
+    public FormBase? Front => GetTopForm();
+    public FormBase? Down => GetDownForm();
+    public FormBase? Back => GetDownForm();
 
-    /// <summary>Puts a form just above <paramref name="position"/>, or on top.</summary>
-    public bool Push(FormBase? position, FormBase form)
+    /// <summary>The form whose method runs right now, else the top form.</summary>
+    public FormBase? Current => currentForm_ ?? GetTopForm();
+
+    public int Count => formStack_.Length;
+    public FormBase? this[int index] => GetForm(index);
+
+    public FormBase? GetTopForm() => formStack_ is [.., var top] ? top : null;
+    public FormBase? GetDownForm() => formStack_ is [var down, ..] ? down : null;
+
+    /// <inheritdoc cref="Current"/>
+    public FormBase? GetCurrentForm() => Current;
+
+    public int GetFormsNum() => formStack_.Length;
+
+    /// <summary>From the bottom; null beyond the top, which may have sunk since it was counted.</summary>
+    public FormBase? GetForm(int index)
     {
-        formStack_.Remove(form);
-        int anchor = position == null ? -1 : formStack_.IndexOf(position);
-        formStack_.Insert(anchor < 0 ? formStack_.Count : anchor + 1, form);
-        form.formManager_ = this;
-        return true;
+        var stack = formStack_;
+        return (uint)index < (uint)stack.Length ? stack[index] : null;
     }
 
-    /// <summary>Marks the form for removal.</summary>
-    public bool Pop(FormBase form)
-    {
-        form.formProcMode_ = MODE_FINISH;
-        return true;
-    }
+    public int GetFormIndex(FormBase form) => Array.IndexOf(formStack_, form);
+    public static bool CheckUsable(FormBase form) => form.formProcMode_ != MODE_FINISH;
+    public bool IsWait() => wait_ > 0;
+    public FormBase? GetWaitForm() => wait_ >= 1 ? waitForm_ : null;
+    public bool IsPause() => pause_;
+    public bool IsCapturing() => capturing_;
 
-    public void DrawAllForms() { }
-    public int GetTargetFps() => 20;
-    public long GetUpdateStartTime() => 0;
-
-    /// <summary>Holds the frame loop before its next update, until <see cref="UnlockUpdate"/>.</summary>
-    public void LockUpdate() { }
-
-    /// <summary>How long the loop waited, in milliseconds.</summary>
-    public long UnlockUpdate() => 0;
-
-    /// <summary>Waits for the end of a frame's update; false when the UI thread itself waits.</summary>
-    public bool WaitLateUpdate() => true;
+    public void SetTargetFps(int fps) => tagFps_ = fps;
 }
