@@ -96,6 +96,11 @@ public sealed partial class Seb : IDisposable
 
     public ResourceManager? GetManager() => Resource;
 
+    /// <summary>The images that the cells name by their numbers.</summary>
+    public Image?[]? img => Resource?.img;
+
+    public Image? GetImage(int texId) => Resource?.GetImage(texId);
+
     public bool IsFlipHorizontal() => (flip_ & 2) != 0;
 
     public bool IsFlipVertical() => (flip_ & 1) != 0;
@@ -155,7 +160,19 @@ public sealed partial class Seb : IDisposable
         return sprites;
     }
 
+    public Sprite[] Get(int frameNo)
+    {
+        var cells = GetSprites(frameNo);
+        var values = spriteValues_ ??= new Sprite[cells.Length];
+        for (int i = 0; i < cells.Length; i++)
+            values[i] = cells[i];
+        return values;
+    }
+
+    public Sprite[] this[int frameNo] => Get(frameNo);
+
     int[]?[]? sprites_;
+    Sprite[]? spriteValues_;
 
     bool Fill(int frameNo, int layer, int[] record)
     {

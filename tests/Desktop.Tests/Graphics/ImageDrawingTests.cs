@@ -16,14 +16,14 @@ public sealed class ImageDrawingTests(OffscreenHost offscreen)
     };
 
     /// <summary>Decoded from a PNG, as pictures come.</summary>
-    static Image MakeImage(params string[] rows)
+    internal static Image MakeImage(params string[] rows)
     {
         var pixels = rows.Reverse().SelectMany(row => row.Select(letter => colors_[letter])).ToArray();
         return Image.Load(GameHost.Current.Images.EncodePng(rows[0].Length, rows.Length, pixels), Image.Format.Default, Image.Filter.Default);
     }
 
     /// <summary>What a black target shows in its upper left corner, one letter a pixel.</summary>
-    static string[] Draw(Action<Graphics> draw, int width = 8, int height = 6)
+    internal static string[] Draw(Action<Graphics> draw, int width = 8, int height = 6)
     {
         using var target = Image.CreateImage(Size, Size, Image.Format.RGB24, Image.Filter.Point);
         Offscreen.Render(target, (g, t) =>

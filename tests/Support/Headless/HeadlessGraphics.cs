@@ -60,7 +60,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
         if (!IsRecording)
             return;
         var data = (HeadlessMesh)mesh;
-        Draws.Add(new(target_, shader, texture, transform, [.. data.Vertices], [.. data.Indices.Slice(firstIndex, indexCount)]));
+        Draws.Add(new(target_ as IRenderTarget, shader, texture, transform, [.. data.Vertices], [.. data.Indices.Slice(firstIndex, indexCount)]));
     }
 
     public void ReadPixels(int x, int y, int width, int height, Span<Rgba32> pixels)

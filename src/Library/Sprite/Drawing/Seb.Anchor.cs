@@ -46,7 +46,7 @@ public sealed partial class Seb
         SetOffset(position[0], position[1]);
         try
         {
-            _draw(g, x, y, OwnImages, OwnCustomImages, frame, layer);
+            _draw(g, x, y, img, OwnCustomImages, frame, layer);
         }
         finally
         {

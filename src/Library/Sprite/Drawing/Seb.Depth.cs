@@ -141,8 +141,9 @@ public sealed partial class Seb
                     group.depth = GetLeftEnd(lines);
                 groups.Add(group);
             }
-            if (cell != null)
-                group = MakeGroup(cell, scale, defaultDepth, ignoreDepth);
+            if (cell == null)
+                break;
+            group = MakeGroup(cell, scale, defaultDepth, ignoreDepth);
             group.start = i + 1;
         }
         return [.. groups];
@@ -193,6 +194,6 @@ public sealed partial class Seb
     void DrawGroup(Graphics g, PointF pos, int frame, DepthInfo group)
     {
         for (int i = group.start; i < group.start + group.length; i++)
-            _draw(g, pos.X, pos.Y - pos.H, OwnImages, OwnCustomImages, frame, i);
+            _draw(g, pos.X, pos.Y - pos.H, img, OwnCustomImages, frame, i);
     }
 }

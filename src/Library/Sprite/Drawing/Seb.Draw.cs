@@ -10,7 +10,6 @@ public sealed partial class Seb
 
     bool hasLoggedImage_;
 
-    Image?[]? OwnImages => Resource?.img;
     Dictionary<int, Image>? OwnCustomImages => Resource?.CustomImages;
 
     public void SetOffset(float x, float y) => offset_ = (x, y);
@@ -18,7 +17,7 @@ public sealed partial class Seb
     public void ClearOffset() => offset_ = default;
 
     /// <summary>Draws the current frame, which moves on by itself where that is switched on.</summary>
-    public void Draw(Graphics g, float x, float y) => Draw(g, x, y, OwnImages, OwnCustomImages, -1);
+    public void Draw(Graphics g, float x, float y) => Draw(g, x, y, img, OwnCustomImages, -1);
 
     /// <param name="lineNo">One layer, or -1 for all.</param>
     public void Draw(Graphics g, float x, float y, Image?[]? img, int lineNo) => Draw(g, x, y, img, null, lineNo);
@@ -33,7 +32,7 @@ public sealed partial class Seb
     /// <summary>Draws a frame; numbers beyond the last one start over.</summary>
     /// <param name="layer">One layer, or -1 for all.</param>
     public void Draw(Graphics g, float x, float y, int frame, int layer) =>
-        _draw(g, x, y, OwnImages, OwnCustomImages, WrapFrame(frame), layer);
+        _draw(g, x, y, img, OwnCustomImages, WrapFrame(frame), layer);
 
     public void DrawFrame(Graphics g, float x, float y, Image?[]? img, int frame, int lineNo) => _draw(g, x, y, img, null, frame, lineNo);
 
@@ -124,7 +123,7 @@ public sealed partial class Seb
         for (int layer = 0; layer < layerHeads_.Length; layer++)
         {
             if (GetSpriteLocal(frame, layer) is not { } sp || sp[SP_TEX_ID] < 0
-                || FindImage(OwnImages, OwnCustomImages, sp[SP_TEX_ID]) is not { } image)
+                || FindImage(img, OwnCustomImages, sp[SP_TEX_ID]) is not { } image)
             {
                 continue;
             }
@@ -157,13 +156,13 @@ public sealed partial class Seb
 
     /// <summary>The colour of a cell's pixel, counted from the cell's corner; clear where there is no picture.</summary>
     public int GetPixel(int frame, int layer, int x, int y) =>
-        GetSpriteLocal(frame, layer) is { } sp && FindImage(OwnImages, OwnCustomImages, sp[SP_TEX_ID]) is { } image
+        GetSpriteLocal(frame, layer) is { } sp && FindImage(img, OwnCustomImages, sp[SP_TEX_ID]) is { } image
             ? image.GetARGBPixel(sp[SP_U] + x, sp[SP_V] + y)
             : 0;
 
     /// <summary>The colour of a cell's first pixel; black where there is no picture.</summary>
     public int GetTextureColor(int frame, int layer) =>
-        GetSpriteLocal(frame, layer) is { } sp && FindImage(OwnImages, OwnCustomImages, sp[SP_TEX_ID]) is { } image
+        GetSpriteLocal(frame, layer) is { } sp && FindImage(img, OwnCustomImages, sp[SP_TEX_ID]) is { } image
             ? image.GetARGBPixel(sp[SP_U], sp[SP_V])
             : Opaque;
 

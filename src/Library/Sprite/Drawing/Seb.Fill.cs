@@ -114,7 +114,7 @@ public sealed partial class Seb
     Image? FindTileImage(Graphics g, int[] sp)
     {
         if (sp[SP_TEX_ID] != TEXID_FRECT)
-            return FindImage(OwnImages, OwnCustomImages, sp[SP_TEX_ID]);
+            return FindImage(img, OwnCustomImages, sp[SP_TEX_ID]);
         g.SetColor(sp[SP_COLOR] | Opaque);
         return null;
     }
