@@ -17,6 +17,12 @@ public partial class Canvas
     public void SetBackColor(int color) => background_ = color;
     public int GetBackColor() => background_;
 
+    // Pixel art is drawn without smoothing of edges, and the host paces the frames itself.
+    public bool IsLinearFilterEnable() => false;
+    public int GetSyncMillSecound(int framerate) => 0;
+    public void LockAndUnlock() { }
+    public void Paint(object? g) { }
+
     /// <summary>Opens the screen's pass of this frame. None when one is open already.</summary>
     public Graphics? BeginPaint() => BeginPaint(null, -1);
 

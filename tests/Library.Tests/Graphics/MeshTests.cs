@@ -204,4 +204,37 @@ public sealed class MeshTests : IDisposable
             DrawFrame();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void ASteadyTargetAllocatesNothing()
+    {
+        host_.Graphics.IsRecording = false;
+        using var target = Offscreen.CreateOffscreen(
+            (g, t) =>
+            {
+                t.Clear(Graphics.BLACK);
+                g.FillRect(3, 3, 9, 9, Graphics.RED);
+                return true;
+            },
+            (g, t) =>
+            {
+                g.FillRect(0, 0, 9, 9, Graphics.BLUE);
+                return true;
+            },
+            null, 0, 1);
+        void DrawFrames()
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                Offscreen.UpdateAll();
+                target.SetDynamicsTransform(i, 0, 0, 1, 1);
+                Offscreen.RenderAll();
+            }
+        }
+
+        DrawFrames();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        DrawFrames();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }

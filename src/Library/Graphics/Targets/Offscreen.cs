@@ -169,16 +169,14 @@ public sealed partial class Offscreen : IDisposable
 
     public void Clear(int color) => Clear((color >> 16) & 0xFF, (color >> 8) & 0xFF, color & 0xFF, color >>> 24);
 
-    public void Clear(int r, int g, int b, int a) => RunOnUi(() =>
+    public void Clear(int r, int g, int b, int a)
     {
-        if (dispose_ || Image.GetImage() is not { } texture)
-            return;
-        bool isOpaque = texture.Format is HostPixelFormat.Rgb24 or HostPixelFormat.Rgb565;
-        var outer = Activate();
-        GameHost.Current.Graphics.Clear(ClearBuffers.Color, new(r / 255f, g / 255f, b / 255f, isOpaque ? 1 : a / 255f));
-        Deactivate(outer);
-        isEmpty_ = true;
-    });
+        // Most targets are cleared in every frame: no allocation on the thread that draws.
+        if (IApplication.GetCurrentApp()?.CheckUiThread() != false)
+            ClearNow(r, g, b, a);
+        else
+            ClearFromOtherThread(r, g, b, a);
+    }
 
     /// <summary>The density at which a picture of this size still works.</summary>
     public static int AdjustDensity(int width, int height, int density)
@@ -264,6 +262,19 @@ public sealed partial class Offscreen : IDisposable
         graStatics_?.Init(Image);
         isEmpty_ = clear_ = true;
         return true;
+    }
+
+    void ClearFromOtherThread(int r, int g, int b, int a) => RunOnUi(() => ClearNow(r, g, b, a));
+
+    void ClearNow(int r, int g, int b, int a)
+    {
+        if (dispose_ || Image.GetImage() is not { } texture)
+            return;
+        bool isOpaque = texture.Format is HostPixelFormat.Rgb24 or HostPixelFormat.Rgb565;
+        var outer = Activate();
+        GameHost.Current.Graphics.Clear(ClearBuffers.Color, new(r / 255f, g / 255f, b / 255f, isOpaque ? 1 : a / 255f));
+        Deactivate(outer);
+        isEmpty_ = true;
     }
 
     static HostPixelFormat GetPixelFormat(Image.Format format) => format switch
