@@ -6,7 +6,7 @@ namespace Desktop.Tests.Drawing;
 
 /// <summary>Draws for real and looks at single pixels. With TOWN_GALLERY set to a folder, the pictures are kept there.</summary>
 [Collection(nameof(OffscreenHost))]
-public sealed class GalleryTests(OffscreenHost offscreen)
+public sealed partial class GalleryTests(OffscreenHost offscreen)
 {
     const int Width = 320, Height = 240;
 
