@@ -11,7 +11,11 @@ public sealed class ImageDrawingTests(OffscreenHost offscreen)
 
     static readonly Dictionary<char, Rgba32> colors_ = new()
     {
-        ['.'] = new(0, 0, 0, 255), ['r'] = new(255, 0, 0, 255), ['g'] = new(0, 255, 0, 255), ['b'] = new(0, 0, 255, 255), ['w'] = new(255, 255, 255, 255),
+        ['.'] = new(0, 0, 0, 255),
+        ['r'] = new(255, 0, 0, 255),
+        ['g'] = new(0, 255, 0, 255),
+        ['b'] = new(0, 0, 255, 255),
+        ['w'] = new(255, 255, 255, 255),
         ['-'] = new(0, 0, 0, 0),
     };
 

@@ -92,6 +92,21 @@ public sealed class ImageAtlasTests : IDisposable
     }
 
     [Fact]
+    public void AtlasesAreWrittenToBeLookedAt()
+    {
+        Place(MakeImage(30, 30, "one.png"));
+        Place(MakeImage(30, 30, "one.png"));
+        string folder = Path.Combine(Storage.GetFolder(Storage.MEDIA_DATAFOLDER)!, "atlas");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "old.txt"), "");
+        manager_.SavePng();
+        Assert.Equal(
+            ["ImageAtlas0.png", "ImageAtlas0.txt", "ImageAtlas0_check.png", "ImageAtlas0_重複.txt"],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal("one.png (30x30)", File.ReadAllText(Path.Combine(folder, "ImageAtlas0_重複.txt")));
+    }
+
+    [Fact]
     public void ALayoutIsFollowed()
     {
         Place(MakeImage(30, 30, "first.png"));

@@ -187,6 +187,9 @@ public sealed class ImageAtlasManager
     /// <summary>Writes all atlases with their layouts into the data folder, to be looked at.</summary>
     public void SavePng()
     {
+        string folder = Path.Combine(Storage.GetFolder(Storage.MEDIA_DATAFOLDER)!, "atlas");
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
         foreach (var atlas in imageAtlas_)
             if (atlas is { Count: > 0 })
                 SavePng(atlas);
