@@ -27,6 +27,9 @@ public partial class BuildingSystem
     /// <summary>Lets people move in now, as far as the town has room.</summary>
     public static void MovinCheck(bool eventExe) => throw new NotImplementedException();
 
+    /// <summary>Begins the life of a resident at home, half rested.</summary>
+    public static void ActiveStartHuman(Entity resident) => throw new NotImplementedException();
+
     /// <summary>The product price that a building earns above its table price.</summary>
     public static int CalcAddProductPrice(Entity building) => throw new NotImplementedException();
 }

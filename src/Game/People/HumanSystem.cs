@@ -11,6 +11,9 @@ public partial class HumanSystem
     /// <summary>The residents, without tourists.</summary>
     public static List<Entity> GetHumanList() => [];
 
+    /// <summary>Lets a character move into the house at a cell. None when another hero already plays the part.</summary>
+    public static Entity? CreateHuman(int charaId, int xi, int yi, bool init) => throw new NotImplementedException();
+
     public static Entity? GetMyHome(Entity resident) => throw new NotImplementedException();
 
     /// <summary>How many residents have each job.</summary>

@@ -222,7 +222,7 @@ public abstract partial class Entity
     {
         if (!e.hasSeb)
             return null;
-        var sprite = AppData.GetInstance().GetResourceManager(e.seb.res)!.GetSeb(e.seb.id)!.Get(0, 0);
+        var sprite = AppData.GetInstance().GetResourceManager(e.seb.res)!.seb[e.seb.id]!.Get(0, 0);
         return e.modifyAnimation is { } tween
             ? AddScaleRect(Numeric.ToInt(sprite.W * tween.scaleX), Numeric.ToInt(sprite.H * tween.scaleY), tween.angle)
             : AddScaleRect(sprite.W, sprite.H, 0);

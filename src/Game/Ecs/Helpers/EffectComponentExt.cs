@@ -1,0 +1,6 @@
+namespace Town;
+
+public static class EffectComponentExt
+{
+    public static void AddTownEffectPoint(this EffectComponent effect, TownEffectPoint townEff) => (effect.townEffectPoint ??= []).Add(townEff);
+}
