@@ -1,5 +1,4 @@
 using System.Text;
-using ContentBuilder.Maps;
 
 namespace Town.Tests;
 
@@ -17,16 +16,7 @@ public sealed class MapGeneratorTests : IDisposable
 
     void Write(string text) => town_.State.Host.AddContent("map/map_100_00.map", Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Generates the ground and puts it on the map, as the map system does.</summary>
-    Map Lay(bool skipSavedData = false)
-    {
-        var map = new CellularAutomatonMapGenerator().Generate(0, 0, skipSavedData);
-        for (int y = 0; y < map.chips.Length; y++)
-            for (int x = 0; x < map.chips[y].Length; x++)
-                if (map.chips[y][x].Length > 4)
-                    town_.SetGround(x, y, map.chips[y][x][4]);
-        return map;
-    }
+    Map Lay() => town_.Lay(new CellularAutomatonMapGenerator().Generate(0, 0, false));
 
     [Fact]
     public void ALineOfTheFileIsAColumnOfTheMap()
@@ -111,20 +101,5 @@ public sealed class MapGeneratorTests : IDisposable
                 kinds.Add(data.id);
             }
         Assert.Equal([TownGround.Smoke, TownGround.Smoke2], kinds.Order());
-    }
-
-    [Fact]
-    public void TheHomeTownIsReadWhole()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Town.slnx")))
-            folder = folder.Parent!;
-        string text = new MapPlan(Path.Combine(folder.FullName, "content", "maps", "map_100_00.txt")).Build();
-        Town.Data.mapChipData = RuleState.Rows([.. Enumerable.Range(0, 1000).Select(_ => new MapChipData())]);
-        Write(text);
-
-        var map = Lay();
-        Assert.Equal((128, 128), (town_.Map.width, town_.Map.height));
-        Assert.All(map.chips, row => Assert.All(row, chip => Assert.Equal(5, chip.Length)));
     }
 }

@@ -35,6 +35,16 @@ sealed class TownGround : IDisposable
 
     public Entity SetGround(int x, int y, int chip) => Map.mapChips[y][x] = World.world.CreateMapChip(x, y, 0, 9, 0, 0, 0, 0, 24, 24, false, chip, 0);
 
+    /// <summary>Puts generated ground on the map, as the map system does.</summary>
+    public Map Lay(Map map)
+    {
+        for (int y = 0; y < map.chips.Length; y++)
+            for (int x = 0; x < map.chips[y].Length; x++)
+                if (map.chips[y][x].Length > 4)
+                    SetGround(x, y, map.chips[y][x][4]);
+        return map;
+    }
+
     /// <summary>Puts a chip on its cells. A building turns its entrance to <paramref name="dir"/>; a road shows the shape <paramref name="frame"/>.</summary>
     public Entity Place(int chip, int x, int y, int width, int height, int dir = Direction.DOWN, int frame = 0)
     {
