@@ -180,6 +180,7 @@ public sealed partial class AppData
         catch (Exception e)
         {
             Log.Info("load err = " + step, e);
+            World.ResetWorld(); // half a town must not live on
             throw;
         }
         save_.DisposeBin();

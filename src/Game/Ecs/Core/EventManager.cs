@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Town;
 
-public delegate void EventHandler<T>(T e);
-public delegate void EventHandler<T1, T2>(T1 e1, T2 e2);
+public delegate void EventHandler<in T>(T e);
+public delegate void EventHandler<in T1, in T2>(T1 e1, T2 e2);
 
 /// <summary>
 /// Runs the handlers of an event in the order in which they registered. A handler that comes or goes during a send

@@ -6,7 +6,7 @@ namespace Town;
 /// </summary>
 public abstract partial class BaseSystem : ISystem
 {
-    static World world_ = null!;
+    static World? world_;
 
     protected readonly SystemManager systemManager_;
     bool enabled_;
@@ -16,6 +16,10 @@ public abstract partial class BaseSystem : ISystem
         systemManager_ = World.world.systemManager;
         enabled = true;
     }
+
+    protected static AppData apdat_ => AppData.GetInstance();
+    protected static Canvas canvas_ => Canvas.GetInstance();
+    protected static GameView view_ => GameView.GetInstance();
 
     public static World world => world_ ?? World.world;
 
