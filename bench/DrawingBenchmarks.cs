@@ -1,4 +1,3 @@
-using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Support;
 using VeltaLibrary;
@@ -15,7 +14,6 @@ public class DrawingBenchmarks
 
     readonly TestHost host_ = new();
     readonly Image[] images_ = new Image[40];
-    readonly Vector3[] corners_ = new Vector3[4];
     Graphics g_ = null!;
 
     [Params(Image.ALPHATYPE_ALPHATEST, Image.ALPHATYPE_TRANSPARENT, Image.ALPHATYPE_OPATRANS)]
@@ -47,7 +45,7 @@ public class DrawingBenchmarks
         for (int i = 0; i < Sprites; i++)
         {
             g_.SetDepth(i * 37 % 1000);
-            Draw(images_[i % images_.Length], i % 1200, i % 750);
+            g_.DrawImage(images_[i % images_.Length], i % 1200, i % 750);
         }
         g_.EndGLRender(false);
     }
@@ -58,19 +56,7 @@ public class DrawingBenchmarks
         g_.Init((Image?)null);
         g_.ResetRender();
         for (int i = 0; i < Sprites; i++)
-            Draw(images_[i * images_.Length / Sprites], i % 1200, i % 750);
+            g_.DrawImage(images_[i * images_.Length / Sprites], i % 1200, i % 750);
         g_.FlushImmediate();
-    }
-
-    void Draw(Image image, float x, float y)
-    {
-        g_.UpdateGLClip();
-        g_.GetTransRectGL(x, y, 64, 48, corners_, true, null);
-        foreach (var pass in g_.GetRenderPass(image))
-        {
-            pass.Begin();
-            g_.AddQuad(pass.GetMaterial(image), corners_, 0, 0, 1, 1, pass.resultColors_[0]);
-            pass.End();
-        }
     }
 }
