@@ -33,7 +33,7 @@ public sealed class FolderTests : IDisposable
         var names = PictureSteps.GetFolders(ContentFolder.Find("")).ToDictionary(folder => folder.Name, folder => folder.Paint);
         return built.Length > 0
             ? built.Where(file => names.ContainsKey(Path.GetFileNameWithoutExtension(file))).Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file)))
-            : new[] { "num", "gauge", "load" }.Select(name => (name, names[name]().Pack()));
+            : new[] { "num", "gauge", "veltalib" }.Select(name => (name, names[name]().Pack()));
     }
 
     [Fact]
@@ -55,6 +55,10 @@ public sealed class FolderTests : IDisposable
             faults.AddRange(resource.seb.SelectMany(seb => GetFaults(folders[i].Name, resource, seb)));
         }
         Assert.Empty(faults);
+
+        using var shared = new ResourceManager();
+        shared.Load(typeof(ResourceManager).Assembly, "veltalib.dat");
+        Assert.NotEmpty(shared.seb);
     }
 
     [Fact]

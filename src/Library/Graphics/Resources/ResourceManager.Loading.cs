@@ -8,7 +8,7 @@ public sealed partial class ResourceManager
     /// <summary>Animations by the file that they come from: the same file is read once.</summary>
     readonly Dictionary<string, Seb> sebFiles_ = new(StringComparer.OrdinalIgnoreCase);
 
-    public void Load(byte[] data, int m3dVer) => LoadAndClose(new JarInflater(data), m3dVer);
+    public void Load(byte[] data, int m3dVer) => LoadAndClose(new JarInflater(data), -1, -1, m3dVer);
 
     public void Load(JarInflater jar, int m3dVer)
     {
@@ -19,20 +19,17 @@ public sealed partial class ResourceManager
     public void Load(string directory, int m3dVer)
     {
         int dot = directory.LastIndexOf('.');
-        LoadAndClose(new JarInflater(dot < 0 ? directory : directory[..dot]), m3dVer);
+        LoadAndClose(new JarInflater(dot < 0 ? directory : directory[..dot]), -1, -1, m3dVer);
     }
 
     /// <summary>From a stored archive. Its images are read from there again whenever they are needed.</summary>
-    public void Load(int rsId, int rcId, int m3dVer)
+    public void Load(int rsId, int rcId, int m3dVer) => LoadAndClose(OpenRecord(rsId, rcId), rsId, rcId, m3dVer);
+
+    public void Load(Assembly assembly, string name) => LoadAndClose(new JarInflater(assembly, name), -1, -1, 3);
+
+    void LoadAndClose(JarInflater jar, int rsId, int rcId, int m3dVer)
     {
         (rsId_, rcId_) = (rsId, rcId);
-        LoadAndClose(OpenRecord(rsId, rcId), m3dVer);
-    }
-
-    public void Load(Assembly assembly, string name) => LoadAndClose(new JarInflater(assembly, name), 3);
-
-    void LoadAndClose(JarInflater jar, int m3dVer)
-    {
         using (jar)
             Load(jar, m3dVer);
     }

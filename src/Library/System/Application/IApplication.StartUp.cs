@@ -49,10 +49,28 @@ public abstract partial class IApplication
         Canvas.SetDisplayCurrent(Canvas.GetInstance(), this);
         platform_ = GameHost.Current.Machine.Model;
         OnCreate();
+        LoadLibraryResources();
 
         Language.TranslateEnable = Config.TRANSLATE && Config.LANG_EN_ENABLE;
         if (Config.SPLASH is -1 or 1 && Config.APPLI_TYPE == Config.APPLITYPE_STEAM)
             splash_ = SplashScreen.Start();
+    }
+
+    /// <summary>The pictures that all screens share. The application runs without them, too.</summary>
+    static void LoadLibraryResources()
+    {
+        try
+        {
+            var resource = new ResourceManager();
+            resource.Load(typeof(IApplication).Assembly, "veltalib.dat");
+            foreach (var image in resource.img)
+                image?.SetExpiration(true, 40);
+            Veltalib.resource = resource;
+        }
+        catch (Exception e)
+        {
+            Log.Info("veltalib", e);
+        }
     }
 
     static Type? FindSettings(Assembly assembly) => assembly.GetTypes().FirstOrDefault(t => t.IsSubclassOf(typeof(Config)));
