@@ -141,6 +141,39 @@ public sealed class WorldSaveTests : IDisposable
         Assert.Equal((true, false), (tile.hasSyncAnimation, tile.hasColor));
     }
 
+    /// <summary>Nothing in a save tells where a component ends: one byte more or less ruins all that follows.</summary>
+    [Fact]
+    public void ComponentsKeepTheirSavedSizes()
+    {
+        int[] sizes =
+        [
+            25, 13, 12, 4, 6, 8, 12, 0, 0, 2, 8, 25, 1, 0, 2, 57, 31, 4, 0, 8, 1,
+            43, 20, 27, 22, 0, 0, 4, 1, 12, 6, 7, 1, 24, 2, 20, 0, 9, 15, 133, 0, 0,
+        ];
+        var written = Enumerable.Range(0, ComponentType.Counts).Select(type =>
+        {
+            using var os = new ByteArrayOutputStream();
+            var component = type == ComponentType.Follow ? World.world.CreateEntity(EntityType.Base, false).AddFollow(null).follow : ComponentFactory.Create(type)!;
+            component.Serialize(os);
+            component.SerializeExtra(os);
+            return os.ToByteArray().Length;
+        });
+        Assert.Equal(sizes, written);
+    }
+
+    [Fact]
+    public void ATileIsSavedByTheMarksOfItsComponents()
+    {
+        var tile = World.world.CreateEntity(MyEntityType.MapChip, false).AddMapChip(258).AddCell(5, 7, null, null).AddDirection(3).AddInvisible();
+        Assert.Equal(
+            "0000000000000001" + "00000001" // next id, entities
+            + "01" + "0000000000000000" + "00" + "00000000" // kind, id, destroyed, flags
+            + "01" + "0503" // marks of tile, cell, invisible and direction
+            + "09" + "0102" + "04" + "0005" + "0007" + "00" + "0100000000" + "1A" + "0C" + "03",
+            Convert.ToHexString(Pack()));
+        Assert.Equal(0, tile.id);
+    }
+
     static byte[] Pack()
     {
         using var os = new ByteArrayOutputStream();

@@ -110,6 +110,32 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void ReusedComponentsBeginAnewButAQueueKeepsItsTarget()
+    {
+        var old = NewEntity().AddPosition(1, 2, 3, null).AddSeb(1, 1, 0, -1).AddEventEnemy(4).AddQueue(1, 1, 1, 1, 1, 1, 1, true);
+        (old.position.drawOffsetY, old.seb.totalFrame, old.eventEnemy.flag, old.queue.targetXi_) = (30, 12, 8, 6);
+        var queue = old.queue;
+        old.RemovePosition().RemoveSeb().RemoveEventEnemy().RemoveQueue();
+
+        var e = NewEntity().AddPosition(0, 0, 0, null).AddSeb(1, 1, 0, -1).AddEventEnemy(4).AddQueue(2, 0, 0, 0, 0, -1, -1, false);
+
+        Assert.Equal((0f, 0, 0, 6), (e.position.drawOffsetY, e.seb.totalFrame, e.eventEnemy.flag, e.queue.targetXi_));
+        Assert.Same(queue, e.queue);
+    }
+
+    [Theory]
+    [InlineData(124, 0)]
+    [InlineData(125, 99)]
+    public void TheEndOfALevelUpIsReadFromSavesThatHoldIt(int version, long expected)
+    {
+        state_.Game.save_!.ints![AppData.SAVEI_SAVEDATA_APPLI_VERSION] = version;
+        using var stream = new ByteArrayInputStream([0, 0, 0, 0, 0, 0, 0, 99]);
+        var building = new BuildingComponent { levelUpFinishTimeSeconds = 5 };
+        building.DeserializeExtra(stream);
+        Assert.Equal((expected, expected == 0 ? 8 : 0), (building.levelUpFinishTimeSeconds, stream.Available()));
+    }
+
+    [Fact]
     public void TwoEntitiesNeverShareAComponentThroughThePool()
     {
         var source = NewEntity().AddGarbage(10);

@@ -111,6 +111,7 @@ public abstract partial class Entity
         component.intervalMax = maxInterval;
         component.stop = stop;
         component.area = rect;
+        component.frame = 0;
         return Add(ComponentType.RandomWalk, component);
     }
 
@@ -184,6 +185,10 @@ public abstract partial class Entity
         var component = Take<EventEnemyComponent>();
         component.dataId = id;
         component.scripts = [];
+        component.state = component.flag = 0;
+        component.targetType_ = component.targetXi_ = component.targetYi_ = component.targetModelId_ = 0;
+        component.myHouse = null;
+        component.actionCount_ = component.collisionCount_ = component.noneRoute = 0;
         return Add(ComponentType.EventEnemy, component);
     }
 

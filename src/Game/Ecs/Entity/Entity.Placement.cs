@@ -11,6 +11,7 @@ public abstract partial class Entity
         component.x = x;
         component.y = y;
         component.z = z;
+        component.drawOffsetX = component.drawOffsetY = component.drawOffsetZ = 0;
         component.parent = parent;
         return Add(ComponentType.Position, component);
     }

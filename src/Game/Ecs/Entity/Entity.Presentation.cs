@@ -13,6 +13,7 @@ public abstract partial class Entity
         component.res = res;
         component.id = id;
         component.frame = frame;
+        component.totalFrame = 0;
         component.layers = layers;
         component.maxFrame = maxFrame;
         return Add(ComponentType.Seb, component);
@@ -265,6 +266,7 @@ public abstract partial class Entity
         component.endFrame = endFrame;
         component.effectType = effectType;
         component.moveType = moveType;
+        component.shadow = null;
         return Add(ComponentType.MoveEffectObject, component);
     }
 
