@@ -5,10 +5,14 @@ public partial class SubForm : MyFormBase
 {
     public const int TYPE_TALK = 0;
     public const int TYPE_DIALOG = 1;
+    public const int TYPE_MENU = 2;
     public const int TYPE_EVENT = 3;
     public const int TYPE_NEWS = 7;
     public const int TYPE_PAY_COST = 83;
     public const int TYPE_MENU_OPEN_PRODUCTION = 118;
+
+    /// <summary>Menus may stand open over each other.</summary>
+    public virtual bool IsMenu => type_ == TYPE_MENU;
 
     public int type_;
     public int value1_;

@@ -71,6 +71,7 @@ public static partial class VeltaPlugin
     }
 
     public static int GetSystemBarHeight() => 0;
+    public static bool IsMultiTouchEnable() => true;
     public static int GetStatusBarHeight() => 0;
     public static int GetStatusBarPosition() => 0;
 

@@ -1,75 +1,152 @@
 namespace VeltaLibrary;
 
-/// <summary>How an area answers to touches. Options come from a pool: they hold for one frame unless somebody keeps them.</summary>
-public partial class TouchOption
+/// <summary>What a touch area carries besides its place. Options come from a pool and last for the frame, or while something holds the area.</summary>
+public sealed class TouchOption
 {
-    public const int FLAG_THROUGH = 1; // areas below are touched too
+    public delegate void OnTouchEventDelegate(TouchEvent e);
+
+    /// <summary>Areas below are offered the same touch.</summary>
+    public const int FLAG_THROUGH = 1;
+
     public const int FLAG_MIN_PRIORITY = 2;
     public const int FLAG_MAX_PRIORITY = 4;
     public const int FLAG_TOP_PRIORITY = 8;
     public const int FLAG_MARKER = 16;
     public const int FLAG_CANCEL_SCREEN_LIMIT = 32;
+    public const int FLAG_CANCEL_COMPONENT = 64;
+    public const int FLAG_TOUCH_RECT = 128;
+    public const int FLAG_TOUCH_F_RECT = 256;
+    public const int FLAG_SCROLL_BAR_ADD_MARGIN = 512;
 
-    static readonly List<TouchOption> buffer = [];
+    /// <summary>A touch that went down on another id is ignored.</summary>
+    public const int FLAG_SAME_ID = 1024;
+
+    public const int FLAG_TOUCH_LIGHT = 2048;
+    public const int FLAG_RIGHT_CLICK = 4096;
+    public const int FLAG_CANCEL_TOUCH = 8192;
+
+    public static readonly FastVector<TouchOption> buffer = new();
+
+    readonly int[] keysBuf_ = new int[1];
 
     public int flag;
+    public int denyFlag;
     public float dragGridW;
     public float dragGridH;
+    public float dragTop = float.NaN;
+    public float dragBottom = float.NaN;
+    public float dragLeft = float.NaN;
+    public float dragRight = float.NaN;
+
+    /// <summary>x, y, width, height, columns, rows; then, if wished, where a gap begins and how long it is.</summary>
+    public int[]? dragCell;
+
     public int[]? args;
+
+    /// <summary>Left, right, top, bottom.</summary>
     public int[]? margin;
 
-    /// <summary>Taken in this frame.</summary>
+    public int collisionBits;
+    public int[]? extendValues;
+    public int[]? keys;
+
+    /// <summary>Controller button, x, y, anchor, scale.</summary>
+    public int[]? button;
+
     public bool Lock;
 
-    /// <summary>How many keep it beyond the frame.</summary>
+    /// <summary>How many hold it beyond the frame.</summary>
     public int hasCount;
+
+    public OnTouchEventDelegate? onTouchEvent;
+
+    public TouchOption() { }
+
+    public TouchOption(TouchOption from)
+    {
+        (flag, denyFlag, dragGridW, dragGridH) = (from.flag, from.denyFlag, from.dragGridW, from.dragGridH);
+        (dragTop, dragBottom, dragLeft, dragRight) = (from.dragTop, from.dragBottom, from.dragLeft, from.dragRight);
+        (collisionBits, onTouchEvent, button) = (from.collisionBits, from.onTouchEvent, from.button);
+        dragCell = Copy(from.dragCell);
+        args = Copy(from.args);
+        margin = Copy(from.margin);
+        extendValues = Copy(from.extendValues);
+        keys = Copy(from.keys);
+        Lock = true;
+
+        static int[]? Copy(int[]? array) => array?.AsSpan().ToArray();
+    }
 
     public void Init()
     {
-        flag = hasCount = 0;
+        flag = denyFlag = collisionBits = hasCount = 0;
         dragGridW = dragGridH = 0;
-        args = margin = null;
+        extendValues = keys = null;
         Lock = false;
+        Dispose();
+    }
+
+    public void Dispose()
+    {
+        onTouchEvent = null;
+        args = margin = dragCell = button = null;
+        dragTop = dragBottom = dragLeft = dragRight = float.NaN;
     }
 
     public static TouchOption Create()
     {
-        var option = buffer.Find(static one => !one.Lock);
-        if (option == null)
-            buffer.Add(option = new());
-        option.Init();
-        option.Lock = true;
-        return option;
+        for (int i = 0; i < buffer.elementCount; i++)
+        {
+            var option = buffer.elementData[i];
+            if (option.Lock)
+                continue;
+            option.Init();
+            option.Lock = true;
+            return option;
+        }
+        var added = new TouchOption { Lock = true };
+        buffer.Add(added);
+        return added;
     }
 
+    public static TouchOption Create(int[] args) => Create().Arg(args);
+    public static TouchOption Create(int[] args, int flag) => Create().Arg(args).Flag(flag);
     public static TouchOption Create(int flag) => Create().Flag(flag);
+    public static TouchOption Drag(float gridX, float gridY) => Drag(gridX, gridY, 0);
 
-    /// <summary>Drags are told in steps of a grid.</summary>
-    public static TouchOption Drag(float gridX, float gridY)
+    public static TouchOption Drag(float gridX, float gridY, int flag)
     {
-        var option = Create();
-        option.dragGridW = gridX;
-        option.dragGridH = gridY;
+        var option = Create(flag);
+        (option.dragGridW, option.dragGridH) = (gridX, gridY);
         return option;
     }
 
-    /// <summary>At the start of a frame.</summary>
-    public static void ReleaseUnused()
+    public static TouchOption Drag(int x, int y, int w, int h, int xcells, int ycells) => Drag(x, y, w, h, xcells, ycells, 0);
+
+    public static TouchOption Drag(int x, int y, int w, int h, int xcells, int ycells, int flag)
     {
-        foreach (var option in buffer)
-            if (option.hasCount < 1)
-                option.Lock = false;
+        var option = Create(flag);
+        option.dragCell = [x, y, w, h, xcells, ycells];
+        return option;
     }
 
-    public TouchOption Flag(int flag)
+    public TouchOption Arg(params int[]? args) { this.args = args; return this; }
+    public TouchOption Flag(int flag) { this.flag = flag; return this; }
+    public TouchOption DenyFlag(int flag) { denyFlag = flag; return this; }
+    public TouchOption Margin(int left, int right, int top, int bottom) { margin = [left, right, top, bottom]; return this; }
+    public TouchOption Collision(int bits) { collisionBits |= bits; return this; }
+    public TouchOption ExtendValues(params int[]? values) { extendValues = values; return this; }
+    public TouchOption Keys(int[]? keys) { this.keys = keys; return this; }
+
+    public TouchOption Keys(int key)
     {
-        this.flag = flag;
+        keysBuf_[0] = key;
+        keys = keysBuf_;
         return this;
     }
 
-    public TouchOption Margin(int left, int right, int top, int bottom)
-    {
-        margin = [left, right, top, bottom];
-        return this;
-    }
+    public TouchOption OnTouchEvent(OnTouchEventDelegate? method) { onTouchEvent = method; return this; }
+    public TouchOption Button(int btn, int x, int y, int anchor, int scale) { button = btn == -1 ? null : [btn, x, y, anchor, scale]; return this; }
+
+    public bool Check(int bit) => (bit & flag & ~denyFlag) != 0;
 }

@@ -23,6 +23,8 @@ public partial class Canvas
     public virtual void Update() { }
     public virtual void OnInputUpdate() { }
     public void KeyClick(int key) { }
+    public void KeyDown(int key, bool pulse) { }
+    public void KeyUp(int key) { }
     public void ClearKeyBuffer() { }
     public void SetInputGuardJoystick() { }
     public bool GetJoystickButton(int button) => false;
@@ -34,4 +36,9 @@ public partial class Canvas
     /// <summary>The third (2) and fourth (3) soft key; null while it has no label.</summary>
     public string? GetSoftLabel(int key) => null;
     public bool IsFullscreen() => false;
+
+    SurfaceManagerBase? surfaceManager_;
+
+    public void SetSurfaceManager(SurfaceManagerBase manager) => surfaceManager_ = manager;
+    public SurfaceManagerBase? GetSurfaceManager() => surfaceManager_;
 }

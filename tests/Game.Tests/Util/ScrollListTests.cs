@@ -96,9 +96,11 @@ public sealed class ScrollListTests : IDisposable
     static TouchComponent[] Registered(Action add)
     {
         var view = GameView.GetInstance();
+        view.registTouch = true;
+        view.SetSize(1000, 1000);
         int before = view.GetComponentLength();
         add();
-        return [.. Enumerable.Range(before, view.GetComponentLength() - before).Select(view.GetComponent)];
+        return [.. Enumerable.Range(before, view.GetComponentLength() - before).Select(i => view.GetComponent(i))];
     }
 
     [Fact]

@@ -1,0 +1,162 @@
+using System.Globalization;
+
+namespace Town;
+
+/// <summary>
+/// The soft keys: what the current form writes on them stands as buttons over the view's lower corners,
+/// and a tap presses the key, as a keyboard would.
+/// </summary>
+public sealed partial class GamePad : SurfaceBase
+{
+    public const int MODE_FULL = 0;
+    public const int MODE_PLAIN = 1;
+    public const int MODE_OVERLAP = 2;
+    public const int SOFT_W = 82;
+
+    const int KeyWidth = 80;
+    const int KeyHeight = 56;
+    const int RightColumn = 72;
+    const int LeftColumn = -8;
+    const int WebIconTime = 400;
+    const int LabelWidth = 60;
+
+    static readonly string[] FILENAMES = ["keypad_mini.png", "keypad01.png", "keypad02.png"];
+    static readonly int[] IMAGE_WIDTH = [291, 480, 320];
+
+    /// <summary>A left label that leads to a web page.</summary>
+    static readonly string[] WEB_NAMES = ["ｻｲﾄ", "site", "web"];
+
+    static GamePad? instance_;
+    static Image?[] images_ = new Image?[FILENAMES.Length];
+
+    readonly Dictionary<string, (string Text, int Color, int Background)> labels_ = [];
+    readonly Font font_ = new();
+    readonly int mode_ = MODE_OVERLAP;
+    bool visibleTouchRange_;
+    bool hide_;
+
+    GamePad() => font_.SetSize(14, true);
+
+    public static GamePad GetInstance() => instance_ ??= new();
+    internal static void Load(JarInflater jar) => images_ = PadImages.Load(jar, FILENAMES);
+
+    public int GetMode() => mode_;
+    public bool IsHidden() => hide_;
+    public void SetHidden(bool hide) => hide_ = hide;
+
+    /// <summary>Whether touch areas are shown, to check them.</summary>
+    public bool IsVisibleTouchRange() => visibleTouchRange_;
+    public void SetVisibleTouchRange(bool visible) => visibleTouchRange_ = visible;
+
+    public override bool IsGameSurface() => false;
+    public override void RotateClear() { }
+
+    public override void Draw(Graphics g)
+    {
+        if (hide_)
+            return;
+        Font.PushLocalizeSetting(false);
+        g.PushFont(font_);
+        g.SetRenderRect(GetX(), GetY(), GetWidth(), GetHeight());
+        g.Scale(GetScaleRatio());
+        try
+        {
+            DrawKeys(g);
+        }
+        finally
+        {
+            g.Scale(100);
+            g.ClearRenderRect();
+            g.PopFont();
+            Font.PopLocalizeSetting();
+        }
+    }
+
+    void DrawKeys(Graphics g)
+    {
+        var canvas = Canvas.GetInstance();
+        int width = (int)(GetWidth() * 100 / GetScaleRatio()), height = (int)(GetHeight() * 100 / GetScaleRatio());
+        int row = height - KeyHeight - GameView.GetInstance().GetBottomBarHeight();
+        bool isWeb = Array.Exists(WEB_NAMES, name => name.Equals(canvas.GetSoftLabelL(), StringComparison.OrdinalIgnoreCase));
+        if (!isWeb && FormManagerBase.GetInstance()?.GetTopForm() is GameForm)
+            return;
+        AddKey(g, isWeb ? ID_WEB : ID_SOFT1, LeftColumn, row, Canvas.KEY_SOFT1, canvas.GetSoftLabelL());
+        AddKey(g, ID_SOFT2, width - RightColumn, row, Canvas.KEY_SOFT2, canvas.GetSoftLabelR());
+        if (isWeb)
+            return;
+        bool isPortrait = height > width;
+        int upper = height - (isPortrait ? KeyHeight : 2 * KeyHeight);
+        string? third = canvas.GetSoftLabel(Canvas.KEY_SOFT3), fourth = canvas.GetSoftLabel(Canvas.KEY_SOFT4);
+        bool both = !string.IsNullOrEmpty(third) && !string.IsNullOrEmpty(fourth);
+        int middle = (width / 2) - (KeyWidth / 2);
+        AddKey(g, both ? ID_SOFT3 : ID_SOFTM, isPortrait ? both ? KeyWidth : middle : both ? LeftColumn : width - RightColumn, upper, Canvas.KEY_SOFT3, third);
+        AddKey(g, both ? ID_SOFT4 : ID_SOFTM, isPortrait ? both ? 2 * KeyWidth : middle : both ? width - RightColumn : LeftColumn, upper, Canvas.KEY_SOFT4, fourth);
+    }
+
+    /// <summary>Draws a key and makes it touchable; one without a label is not there.</summary>
+    void AddKey(Graphics g, int id, int x, int y, int key, string? label)
+    {
+        if (string.IsNullOrEmpty(label))
+            return;
+        DrawImage(g, x, y, TEX_BUTTON);
+        if (CheckFirstTouch(id))
+            DrawImage(g, x, y, TEX_BUTTON_L);
+        DrawLabel(g, id, x, y, label);
+        int[] margin = COMPONENTS[id];
+        AddTouchComponent(
+            id, x - margin[0], y - margin[2], KeyWidth + margin[0] + margin[1], KeyHeight + margin[2] + margin[3], key, TouchOption.Create())
+            ?.SetPaint(x, y);
+    }
+
+    void DrawLabel(Graphics g, int id, int x, int y, string label)
+    {
+        var (text, color, background) = Parse(label);
+        if (background != 0)
+        {
+            g.SetColor(background);
+            g.FillRect(x + 1, y + 1, KeyWidth - 3, KeyHeight - 3);
+        }
+        int centre = x + (KeyWidth / 2) - 1, middle = y + (KeyHeight / 2) - 1;
+        if (id == ID_WEB)
+        {
+            bool first = JSystem.CurrentTimeMillis() % (2 * WebIconTime) < WebIconTime;
+            DrawImage(g, centre - 22, middle - 10, first ? TEX_VELTA1 : TEX_VELTA2);
+            centre += 12;
+        }
+        g.PushFont(10);
+        g.SetColor(color == 0 ? Graphics.WHITE : color);
+        g.DrawText(Language.TranslateSoftLabel(text), centre - (LabelWidth / 2), middle, LabelWidth, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+        g.PopFont();
+    }
+
+    /// <summary>"text|r,g,b|r,g,b,a": the colours of text and ground may follow.</summary>
+    (string Text, int Color, int Background) Parse(string label)
+    {
+        if (labels_.TryGetValue(label, out var known))
+            return known;
+        string[] parts = label.Split('|');
+        return labels_[label] = (parts[0], ReadColor(1), ReadColor(2));
+
+        int ReadColor(int index)
+        {
+            if (index >= parts.Length)
+                return 0;
+            int[] values = Array.ConvertAll(
+                parts[index].Split(','), part => int.TryParse(part, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0);
+            return values.Length < 3 ? 0 : Graphics.GetColorOfRGB(values[0], values[1], values[2], values.Length > 3 ? values[3] : 255);
+        }
+    }
+
+    static void DrawImage(Graphics g, float x, float y, int imgId) =>
+        PadImages.Draw(g, images_, IMAGE_WIDTH, TEXTURES[imgId], x, y, TEXTURES[imgId][GameView.T_W], TEXTURES[imgId][GameView.T_H], 1);
+
+    public override void OnTouchEvent(TouchEvent e)
+    {
+        if (e.type != TouchEvent.TYPE_CLICK)
+            return;
+        Canvas.GetInstance().KeyClick(e.component.value);
+        TouchEffectManager.GetInstance().AddEffect(
+            this, TouchEffect.ID_BUTTON, e.component.paintX, e.component.paintY, e.component,
+            PadImages.GetEffect(images_, IMAGE_WIDTH, TEXTURES[TEX_BUTTON_L], 1));
+    }
+}

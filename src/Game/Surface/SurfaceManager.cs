@@ -1,0 +1,81 @@
+namespace Town;
+
+/// <summary>
+/// The game's surfaces: the view over the whole window, the soft keys on top of it, and the front.
+/// A window may have any size and shape; the scale follows it in every frame.
+/// </summary>
+public sealed class SurfaceManager : SurfaceManagerBase
+{
+    const string SystemPictures = "system.dat";
+    const int PadDesignWidth = 320;
+
+    static SurfaceManager? instance_;
+
+    readonly GameView view_ = GameView.GetInstance();
+    readonly GamePad gpad_ = GamePad.GetInstance();
+    readonly GameFront gfront_ = new();
+    bool layoutMode_;
+
+    public static SurfaceManager? GetInstance() => instance_;
+
+    public static void Setup()
+    {
+        if (instance_ != null)
+            return;
+        instance_ = new();
+        Canvas.GetInstance().SetSurfaceManager(instance_);
+        try
+        {
+            if (Storage.Read(Storage.MEDIA_RESOURCE, false, SystemPictures) is { } data)
+            {
+                using var jar = new JarInflater(data);
+                GameView.Load(jar);
+                GamePad.Load(jar);
+            }
+        }
+        catch (Exception e) when (e is not JThreadAbortException)
+        {
+            Log.Info(e);
+        }
+        instance_.surfaceList_.AddRange([instance_.view_, instance_.gpad_, instance_.gfront_]);
+    }
+
+    public void SetLayoutMode(bool enable) => layoutMode_ = enable;
+    public bool IsLayoutMode() => layoutMode_;
+
+    public override void AdjustSurfaceLayout()
+    {
+        if (FormManagerBase.GetInstance()?.GetFormsNum() is null or 0 || IApplication.GetCurrentApp() is not { } app)
+            return;
+        int width = app.GetWidth2(), height = app.GetHeight2();
+        if (width <= 0 || height <= 0)
+            return;
+        float scale = app.GetScaleRatio(false);
+        view_.SetScaleRatio(scale);
+        gpad_.SetScaleRatio(scale * app.GetViewport()[0] / PadDesignWidth);
+        Place(view_, width, height);
+        Place(gpad_, width, height);
+        Place(gfront_, width, height);
+    }
+
+    static void Place(SurfaceBase surface, int width, int height)
+    {
+        if (surface.GetWidth() != width || surface.GetHeight() != height)
+            TouchEffectManager.GetInstance().RemoveSurface(surface);
+        surface.SetLocation(0, 0);
+        surface.SetSize(width, height);
+    }
+
+    public override void Draw(Graphics g)
+    {
+        base.Draw(g);
+        TouchEffectManager.GetInstance().Draw(g);
+        TouchEffectManager.GetInstance().Frame();
+    }
+
+    public override void DrawComponents(Graphics g)
+    {
+        if (gpad_.IsVisibleTouchRange() && (view_.IsTouch() || gpad_.IsTouch()))
+            base.DrawComponents(g);
+    }
+}
