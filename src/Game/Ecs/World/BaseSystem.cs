@@ -19,6 +19,7 @@ public abstract partial class BaseSystem : ISystem
 
     protected static AppData apdat_ => AppData.GetInstance();
     protected static Canvas canvas_ => Canvas.GetInstance();
+    protected static FormManager formMan_ => FormManager.GetInstance();
     protected static GameView view_ => GameView.GetInstance();
 
     public static World world => world_ ?? World.world;
