@@ -3,7 +3,6 @@ namespace VeltaLibrary.Pending;
 
 internal static class XboxManager { public static void Create() { } public static void Update() { } public static void Finish() { } }
 internal static class SteamInputManager { public static void Update() { } }
-internal static class KInput { public static void Update() { } }
 internal static class AnalyticsTracker { public static void Setup() { } public static void DispatchPageView() { } }
 internal static class FepPanel { public static object? current_; }
 internal static class VeltaAccount { public static bool IsOpendLoginPage; public static void Resume() { } }

@@ -75,12 +75,12 @@ public static partial class Lib
     public static void OpenGooglePlayBrowser(string destPackageName, string srcPackageName, string referrerName)
     {
         string source = srcPackageName[(srcPackageName.LastIndexOf('.') + 1)..];
-        Canvas.GetInstance().OpenBrowser($"market://details?id={destPackageName}&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_content%3D"
+        Canvas.OpenBrowser($"market://details?id={destPackageName}&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_content%3D"
             + $"{source}_{referrerName}%26utm_campaign%3Dbanner");
     }
 
     public static void OpenAmazonStoreBrowser(string destPackageName, string srcPackageName, string referrerName) =>
-        Canvas.GetInstance().OpenBrowser("amzn://apps/android?p=" + destPackageName);
+        Canvas.OpenBrowser("amzn://apps/android?p=" + destPackageName);
 
     /// <summary>When the installed package was built, in milliseconds since 1970; 0 where there is no such package.</summary>
     public static long GetBuildTime() => DateTime.TryParse(Config.BUILD_TIMESTAMP, CultureInfo.InvariantCulture, out var time)

@@ -1,5 +1,6 @@
 namespace VeltaLibrary;
 
+// Controllers are not read yet: their queries answer that nothing is pressed.
 public partial class Canvas
 {
     /// <summary>What the player used last.</summary>
@@ -12,17 +13,40 @@ public partial class Canvas
         Joystick,
     }
 
-    public static InputDevices lastInputDevice_;
-
     public const int JOYSTICK_BUTTON_OFF = 0;
     public const int JOYSTICK_BUTTON_SWITCH = 1;
     public const int JOYSTICK_BUTTON_PS4 = 2;
     public const int JOYSTICK_BUTTON_XBOX = 3;
     public const int JOYSTICK_BUTTON_MAX = 4;
 
+    public static InputDevices lastInputDevice_;
+
+    /// <summary>Collected while polling; the next frame takes it over.</summary>
+    InputDevices lastInputDeviceWork_;
+
     /// <summary>Whose glyphs stand for the controller's buttons.</summary>
     int joystickButtonType_ = JOYSTICK_BUTTON_SWITCH;
 
+    /// <summary>Keys of the host that the triggers stand for; 0 when none does.</summary>
+    public int assignedKeyCodeZL_ = (int)HostKey.Keypad0;
+    public int assignedKeyCodeZR_ = (int)HostKey.Keypad4;
+
+    public bool joystickSkip_;
+    public int inputGuardJoystickAppFrame_;
+
     public int GetJoystickButtonType() => joystickButtonType_;
     public void ChangeJoystickButtonType() => joystickButtonType_ = (joystickButtonType_ + 1) % JOYSTICK_BUTTON_MAX;
+    public bool IsJoystickEnable() => Config.JOYSTICK_ENABLE;
+    public bool GetJoystickButton(int index) => false;
+    public bool GetJoystickPress(int index) => false;
+    public bool GetJoystickDown(int index) => false;
+    public bool GetJoystickUp(int index) => false;
+    public int GetJoystickKeyOK() => 0;
+    public int GetJoystickKeyCancel() => 1;
+    public void SetInputGuardJoystick() { }
+
+    public InputDevices GetCurrentInputDevice() => lastInputDevice_;
+    public void SetCurrentInputDevice(InputDevices device) => lastInputDeviceWork_ = device;
+    public bool IsPointingDevice() => lastInputDevice_ is InputDevices.Touch or InputDevices.Mouse;
+    public bool HasKeyboard() => pressKeyboardCount_ > 0;
 }

@@ -67,6 +67,15 @@ public sealed partial class Offscreen : IDisposable
     public int GetWidth() => Width;
     public int GetHeight() => Height;
     public static int GetDepthBits() => DepthBits;
+
+    /// <summary>Whether this object lays out one of the targets: a screen that shows a picture larger than itself.</summary>
+    public static bool HasLayoutOf(object? owner)
+    {
+        foreach (var target in offscreenList_)
+            if (owner != null && target.GetLayout?.Target == owner)
+                return true;
+        return false;
+    }
     public static void SetLowDepthScaling(float scaling) => lowDepthScaling_ = scaling;
     public static float GetLowDepthScaling() => lowDepthScaling_;
 

@@ -44,22 +44,21 @@ public abstract partial class IApplication
         if (splash_ == null)
             ExecuteUIMethods();
 
-        // An open overlay takes the input, and its controls want every event.
-        if (guiMode_ == 0 || UpdateGUI())
+        // An open text field has the fingers to itself.
+        if (!IsGUIOpen)
         {
             var canvas = Canvas.GetInstance();
             if (canvas.touchCancel_ && GameHost.Current.Input.Touches.IsEmpty)
                 canvas.touchCancel_ = false;
             if (kind is GuiEventKind.PointerDown or GuiEventKind.PointerUp or GuiEventKind.PointerDrag)
                 canvas.OnInputUpdate();
-            if (kind != GuiEventKind.Repaint || termination_)
-                return;
         }
+        if (kind != GuiEventKind.Repaint || termination_)
+            return;
 
         DrawFrame();
         rendering_ = false;
-        if (Config.GUI_INPUTPANEL)
-            DrawGUI();
+        DrawGUI();
         renderTime_ = JSystem.CurrentTimeMillis() - renderBeginTime_;
         LogDrawing();
         FillFrame();

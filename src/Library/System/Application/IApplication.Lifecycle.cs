@@ -120,7 +120,7 @@ public abstract partial class IApplication
             return false;
         Terminate();
         // A browser that has just been opened needs a moment to start.
-        if (totalFrames_ == Canvas.GetInstance().lastOpenBrowserFrame_)
+        if (totalFrames_ == Canvas.lastOpenBrowserFrame_)
             delayQuitFrames_ = BrowserQuitFrames;
         else
             QuitHost();

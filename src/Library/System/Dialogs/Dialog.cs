@@ -98,6 +98,6 @@ public class Dialog
     void OpenAddress(int result)
     {
         if (!string.IsNullOrEmpty(url_) && result is BUTTON_YES or BUTTON_OK)
-            Canvas.GetInstance().OpenBrowser(url_!);
+            Canvas.OpenBrowser(url_!);
     }
 }

@@ -1,0 +1,71 @@
+namespace VeltaLibrary;
+
+// What the canvas asks of the machine outside the window.
+public partial class Canvas
+{
+    const string StoreLink = "market://details?";
+
+    /// <summary>The frame in which the browser was opened last; −1 for never.</summary>
+    public static int lastOpenBrowserFrame_ = -1;
+
+    /// <summary>The store's web page for one program, without its query. Null: store links lead nowhere.</summary>
+    public static string? StorePage { get; set; }
+
+    /// <summary>Opens a web page in the player's browser. Anything but a web page is refused.</summary>
+    public static bool OpenBrowser(string url)
+    {
+        try
+        {
+            bool isOpened = false;
+            UiThread.Run(() => isOpened = OpenPage(url));
+            return isOpened;
+        }
+        catch (Exception e)
+        {
+            if (Config.PRINT)
+                Log.Info("ブラウザの起動に失敗しました。" + WithoutQuery(url) + e.Message);
+            return false;
+        }
+    }
+
+    static bool OpenPage(string url)
+    {
+        string page = GetPage(url);
+        if (!Uri.TryCreate(page, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            return false;
+        FormManagerBase.ProcessEvent(AppEventType.Browser, url);
+        lastOpenBrowserFrame_ = IApplication.TotalFrames;
+        // The query may carry the player's id and keys.
+        Log.Info("[OpenURL] " + WithoutQuery(page));
+        return GameHost.Current.Machine.OpenUrl(page);
+    }
+
+    /// <summary>Tells the page the player's language; turns a store link into the store's web page.</summary>
+    internal static string GetPage(string url)
+    {
+        if (url.StartsWith(StoreLink, StringComparison.Ordinal))
+        {
+            string? package = url[StoreLink.Length..].Split('&').FirstOrDefault(p => p.StartsWith("id=", StringComparison.Ordinal))?[3..];
+            return StorePage == null || string.IsNullOrEmpty(package) || !package.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '_')
+                ? "" : $"{StorePage}?id={package}&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_campaign%3Dgm{Config.PID}";
+        }
+        string language = (url.Contains('?') ? "&" : "?") + "_lh=" + Language.GetLanguageCode();
+        int fragment = url.LastIndexOf('#');
+        return fragment < 0 ? url + language : url.Insert(fragment, language);
+    }
+
+    static string WithoutQuery(string url) => url.Split('?', '#')[0];
+
+    // A desktop has neither a buzzer, nor a store of its own, nor a light to keep on.
+    public static void Vibrator(bool flag) { }
+    public static void Vibrator(long ms) { }
+    public static void Vibrator(long[] pattern) { }
+    public static bool JumpReview() => false;
+    public static bool JumpStore(long id) => false;
+    public static bool JumpStore(string id) => false;
+    public static void VersionUp(string url) { }
+    public void BackLight(bool on) { }
+
+    /// <summary>Asks for a text and waits for it; the old one comes back when the player gives up.</summary>
+    public string ImeOnBlock(string text, int displayMode, int inputMode) => VeltaPlugin.ImeOnBlock(text);
+}

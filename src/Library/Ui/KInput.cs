@@ -1,0 +1,31 @@
+namespace VeltaLibrary;
+
+/// <summary>What the host's devices report in this frame.</summary>
+public static class KInput
+{
+    /// <summary>A notch of the wheel. Pinches and key presses are measured in it.</summary>
+    const float WheelStep = 0.1f;
+
+    internal static float wheel_;
+
+    /// <summary>A key or button is held.</summary>
+    public static bool anyKey { get; set; }
+
+    public static bool anyKeyboard { get; set; }
+    public static bool anyJoystick { get; set; }
+
+    /// <summary>Once a frame, before the forms run.</summary>
+    public static void Update()
+    {
+        var input = GameHost.Current.Input;
+        anyKey = input.AnyKey;
+        anyKeyboard = anyJoystick = false;
+        wheel_ = input.Wheel * WheelStep;
+        Canvas.GetInstance().NoteTouch();
+    }
+
+    public static float GetMouseWheel() => wheel_;
+    public static bool GetKey(HostKey key) => GameHost.Current.Input.GetKey(key);
+    public static bool GetKeyDown(HostKey key) => GameHost.Current.Input.GetKeyDown(key);
+    public static bool GetKeyUp(HostKey key) => GameHost.Current.Input.GetKeyUp(key);
+}
