@@ -44,6 +44,8 @@ public partial class Canvas
     public int GetJoystickKeyOK() => 0;
     public int GetJoystickKeyCancel() => 1;
     public void SetInputGuardJoystick() { }
+    public void ResetJoystickButtonDraw() { }
+    public void DrawJoystickButtons(Graphics g) { }
 
     public InputDevices GetCurrentInputDevice() => lastInputDevice_;
     public void SetCurrentInputDevice(InputDevices device) => lastInputDeviceWork_ = device;

@@ -64,7 +64,9 @@ public partial class Canvas
     public static bool JumpStore(long id) => false;
     public static bool JumpStore(string id) => false;
     public static void VersionUp(string url) { }
-    public void BackLight(bool on) { }
+    public static void BackLight(bool on) { }
+    public bool UpdateAdMobView() => false;
+    public bool IsTimeSkip() => false;
 
     /// <summary>Asks for a text and waits for it; the old one comes back when the player gives up.</summary>
     public string ImeOnBlock(string text, int displayMode, int inputMode) => VeltaPlugin.ImeOnBlock(text);

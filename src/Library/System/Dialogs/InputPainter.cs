@@ -43,7 +43,7 @@ sealed class InputPainter : IDisposable
         if (!isTextInput_)
         {
             isTextInput_ = true;
-            GameHost.Current.Input.SetTextInput(true, (int)fieldX, (int)fieldY, (int)fieldWidth, (int)fieldHeight);
+            GameHost.Current.Input.SetTextInput(true, (int)fieldX, (int)(painter_.Height - fieldY - fieldHeight), (int)fieldWidth, (int)fieldHeight);
         }
         DrawField(field, fieldX, fieldY, fieldWidth, fieldHeight, select == 0, scale);
 
