@@ -37,8 +37,5 @@ public partial class Canvas
     // The window is always current, and the host shows each frame by itself.
     public static void SetDisplayCurrent(Canvas canvas, IApplication app) { }
     public void Update() { }
-    public void LockAndUnlock() { }
-    public bool IsLinearFilterEnable() => false;
     public void SetLinearFilterEnable(bool on) { }
-    public int GetSyncMillSecound(int framerate) => 0;
 }
