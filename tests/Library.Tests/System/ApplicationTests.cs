@@ -226,7 +226,7 @@ public sealed class ApplicationTests : IDisposable
         int heard = 0;
         dialog.Show(result => heard = result);
         Assert.Equal(expected, heard);
-        Assert.Equal(opens ? ["http://localhost/town"] : [], host_.Machine.OpenedUrls);
+        Assert.Equal(opens ? ["http://localhost/town?_lh=ja-JP"] : [], host_.Machine.OpenedUrls);
     }
 
     [Theory]

@@ -117,6 +117,7 @@ public sealed class CanvasKeyTests : IDisposable
         Frame(HostKey.Space, HostKey.W);
         Assert.False(canvas_.CheckKeyPulse(Canvas.KEY_UP));
         Frame();
+        Assert.False(canvas_.CheckInputGuard());
         Frame(HostKey.W);
         Assert.True(canvas_.CheckKeyPulse(Canvas.KEY_UP));
     }
@@ -188,8 +189,8 @@ public sealed class CanvasKeyTests : IDisposable
     public void Pad_codes_name_buttons(int key, int index) => Assert.Equal(index, Canvas.GetJoystickIndex(key));
 
     [Theory]
-    [InlineData("https://town.example/a#top", "https://town.example/a?_lh=ja#top")]
-    [InlineData("https://town.example/a?b=1", "https://town.example/a?b=1&_lh=ja")]
+    [InlineData("https://town.example/a#top", "https://town.example/a?_lh=ja-JP#top")]
+    [InlineData("https://town.example/a?b=1", "https://town.example/a?b=1&_lh=ja-JP")]
     [InlineData("file:///etc/passwd", null)]
     [InlineData("market://details?id=a.b", null)]
     [InlineData("nonsense", null)]

@@ -59,5 +59,6 @@ public abstract partial class IApplication : IApplicationRoot
         commonFramesUpdate_ = TerminateCheckEnable = readyAd_ = true;
         ImeComposition = screenLimit_ = false;
         mouseCursor_ = Point.Null;
+        Canvas.ResetForTests();
     }
 }
