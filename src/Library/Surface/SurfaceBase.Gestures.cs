@@ -95,6 +95,13 @@ public abstract partial class SurfaceBase
         taskBuffer_.Clear();
     }
 
+    /// <summary>What was touched counts no more, and nobody is told.</summary>
+    internal void ForgetTouches()
+    {
+        startTouchList_.Clear();
+        lastTouchList_.Clear();
+    }
+
     void CancelVanished(List<TouchPoint> points)
     {
         for (int i = points.Count - 1; i >= 0; i--)

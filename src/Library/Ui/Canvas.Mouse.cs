@@ -141,6 +141,6 @@ public partial class Canvas
         onMousePinch_ = false;
         if (surfaceManager_?.GetSurfaceList() is { } surfaces)
             foreach (var surface in surfaces)
-                surface.touch_ = false;
+                surface.ForgetTouches();
     }
 }
