@@ -56,9 +56,24 @@ public sealed class FolderTests : IDisposable
         }
         Assert.Empty(faults);
 
+    }
+
+    [Fact]
+    public void SharedPicturesComeBackAfterARest()
+    {
+        host_.AddContent("veltalib.dat", PictureSteps.GetFolders(ContentFolder.Find("")).Single(folder => folder.Name == "veltalib").Paint().Pack());
         using var shared = new ResourceManager();
         shared.Load(typeof(ResourceManager).Assembly, "veltalib.dat");
-        Assert.NotEmpty(shared.seb);
+        var image = shared.img.OfType<Image>().First();
+        image.SetExpiration(true, 40);
+        image.CheckUse();
+        int frame = Config.checkCount_;
+        Config.checkCount_ += 41;
+        Image.UnuseExpirationImages();
+        Config.checkCount_ = frame;
+        Assert.Null(image.GetImage());
+        image.CheckUse();
+        Assert.NotNull(image.GetImage());
     }
 
     [Fact]

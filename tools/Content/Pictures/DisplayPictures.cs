@@ -31,7 +31,7 @@ public sealed class DisplayPictures(Studio studio, string file)
 
     public PictureFolder Paint()
     {
-        var folder = new PictureFolder();
+        var folder = new PictureFolder { IsShared = Path.GetFileNameWithoutExtension(file) == "veltalib" };
         var number = 0;
         foreach (var text in File.ReadLines(file))
         {

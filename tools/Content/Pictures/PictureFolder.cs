@@ -32,10 +32,14 @@ public sealed class PictureFolder
     public static SebCell Part(int image, int u, int v, int w, int h, int x, int y, int frame = 0, bool mirror = false)
         => new() { Frame = frame, TexId = image, U = u, V = v, W = w, H = h, X = x, Y = y, ReverseU = mirror };
 
+    /// <summary>On: images that are not shown for a while may give up their textures, as their files stay in memory.</summary>
+    public bool IsShared { get; init; }
+
     public byte[] Pack()
     {
+        var shared = IsShared ? ",bin" : "";
         var archive = new JarWriter()
-            .Add("img.inf", List(images_.Select(image => $"{image.Key}\t{image.Key}.png{image.Value.Options}")))
+            .Add("img.inf", List(images_.Select(image => $"{image.Key}\t{image.Key}.png{image.Value.Options}{shared}")))
             .Add("seb.inf", List(sprites_.Keys.Select(number => $"{number}\t{number}.seb")));
         // Encoding is the slow part.
         foreach (var (number, png) in images_.AsParallel().AsOrdered().Select(image => (image.Key, image.Value.Picture.ToPng())))
