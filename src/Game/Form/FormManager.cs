@@ -1,16 +1,21 @@
 namespace Town;
 
-/// <summary>The game's form stack.</summary>
+/// <summary>The game's form stack: with stacks beside it for forms that leave the screen for a while.</summary>
 public partial class FormManager : FormManagerBase
 {
+    const int UsualFps = 20;
+    const int FullWindow = 4;
+
     static new FormManager? instance_;
 
     readonly Stack<FormBase> tmpStack_ = new();
     readonly Stack<FormBase> tmpTransStack_ = new();
 
-    public FormManager() => tagFps_ = 20;
+    public FormManager() => tagFps_ = UsualFps;
 
     public static new FormManager GetInstance() => instance_ ??= new();
+
+    internal static void ResetForTests() => FormManagerBase.instance_ = instance_ = null;
 
     /// <summary>Parks an in-play window while the player acts on the map.</summary>
     public void PushTmpStack(FormBase form) => tmpStack_.Push(form);
@@ -23,4 +28,50 @@ public partial class FormManager : FormManagerBase
     public FormBase? PopTmpTransStack() => tmpTransStack_.TryPop(out var form) ? form : null;
     public int GetTmpTransStackCount() => tmpTransStack_.Count;
     public void ClearTmpTransStack() => tmpTransStack_.Clear();
+
+    /// <summary>The lowest in-play window of that kind.</summary>
+    public SubForm? GetSubForm(int type)
+    {
+        for (int i = 0; i < Count; i++)
+            if (GetForm(i) is SubForm { id_: AppData.FORMID_SUB } window && window.type_ == type)
+                return window;
+        return null;
+    }
+
+    /// <summary>From the bottom up, as the stack is while one walks.</summary>
+    public IEnumerable<FormBase> EnumerateForms()
+    {
+        for (int i = 0; i < Count; i++)
+            if (GetForm(i) is { } form)
+                yield return form;
+    }
+
+    /// <summary>Whether a form above this one is to be seen; every form counts when this one is not on the stack.</summary>
+    public bool ExistsFormInFront(FormBase form, Predicate<FormBase> predicate) => ExistsForm(GetFormIndex(form) + 1, Count, predicate);
+
+    public bool ExistsFormInBack(FormBase form, Predicate<FormBase> predicate) => ExistsForm(0, GetFormIndex(form), predicate);
+
+    bool ExistsForm(int begin, int end, Predicate<FormBase> predicate)
+    {
+        for (int i = begin; i < end; i++)
+            if (GetForm(i) is { } form && predicate(form) && IsSeen(form))
+                return true;
+        return false;
+    }
+
+    static bool IsSeen(FormBase form) => form.IsAlive() && form is MyFormBase game && game.CheckDraw();
+
+    /// <summary>Whether a window or screen hides the whole town.</summary>
+    public bool ExistsFullWindow()
+    {
+        for (int i = 0; i < Count; i++)
+            if (GetForm(i) is { } form && IsSeen(form)
+                && (form is SubForm { winType_: FullWindow } || form.id_ is AppData.FORMID_DEBUG or AppData.FORMID_STAGE_SELECT or AppData.FORMID_TOWN_BATTLE))
+            {
+                return true;
+            }
+        return false;
+    }
+
+    public bool IsDrawAll() => drawall_;
 }

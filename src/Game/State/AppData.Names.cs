@@ -44,7 +44,7 @@ public sealed partial class AppData
         {
             if (string.IsNullOrWhiteSpace(name))
                 return;
-            if (IsUsableName(name))
+            if (IsUsableName(name.TrimEnd('\b')))
                 accept(name);
             else
                 GetInstance().Push(SubForm.MakeDialog(VeltaText.LT(", % \" は利用できません"), "了解", 0, "メッセージ", 12, false));

@@ -20,6 +20,8 @@ public sealed partial class AppData
     public const int RESOLUTION_MIDDLE = 1;
     public const int RESOLUTION_LOW = 2;
 
+    public const long AD_TIME_MILLIS = 24 * 3_600_000L;
+
     const int NetTownMenu = 0;
     const int NetTownResidents = 5;
 

@@ -19,6 +19,10 @@ public sealed partial class AppData : SaveRecorder
     public const int FORMID_STAGE_SELECT = 7;
     public const int FORMID_TOWN_BATTLE = 8;
 
+    /// <summary>Milliseconds of the last update and the last drawing, for the performance display.</summary>
+    public static long updateTime_;
+    public static long drawTime_;
+
     static AppData? apdat_;
 
     public static Canvas? canvas_;

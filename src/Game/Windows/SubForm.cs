@@ -15,6 +15,13 @@ public partial class SubForm : MyFormBase
     public virtual bool IsMenu => type_ == TYPE_MENU;
 
     public int type_;
+
+    /// <summary>The shape of its frame; 4 hides the whole town.</summary>
+    public int winType_;
+
+    /// <summary>Touches shortly after this moment were not meant for the window.</summary>
+    public long touchInvalidTime_;
+
     public int value1_;
     public int value2_;
 

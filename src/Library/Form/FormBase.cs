@@ -80,7 +80,7 @@ public partial class FormBase : TouchValueAccessor, IComponentContainer
         if (!CheckUsable())
             return;
         (leftSoftLabel_, rightSoftLabel_, softLabel3_, softLabel4_) = (left, right, soft3, soft4);
-        formManager_!.ShowSoftLabels(this);
+        FormManagerBase.ShowSoftLabels(this);
     }
 
     public string? GetLeftSoftLabel() => leftSoftLabel_;

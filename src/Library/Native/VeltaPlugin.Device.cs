@@ -13,7 +13,6 @@ public static partial class VeltaPlugin
     public static int[] GetBatteryInfo() => batteryInfo_;
     public static string GetPackageName() => "";
     public static string? GetLaunchArguments() => "";
-    public static bool IsDeviceSoundStopOnResume() => false;
 
     public static void CancelNotifications(bool notifications, bool alarms) { }
     public static void SetNotificationBackground(bool background) { }

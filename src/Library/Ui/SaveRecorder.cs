@@ -80,8 +80,9 @@ public abstract partial class SaveRecorder : SaveRecorderBase
     /// <summary>Waits while another thread holds the lock. The same thread may take it again.</summary>
     public override void Lock()
     {
-        while (!TryLock())
-            Thread.Sleep(10);
+        // The holder may need the UI thread: there, the wait runs its tasks.
+        if (!TryLock())
+            JThread.WaitUntil(TryLock);
     }
 
     bool TryLock()

@@ -78,7 +78,7 @@ public class Dialog
     /// <summary>Called by the dialog screen when it closes.</summary>
     public void Finish()
     {
-        result_ = DialogForm.dialogResult;
+        result_ = DialogForm.GetResult();
         current_ = null;
         onFinishMethod_?.Invoke(result_);
         OpenAddress(result_);

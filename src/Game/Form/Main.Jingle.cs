@@ -1,9 +1,9 @@
 namespace Town;
 
-/// <summary>The program's root.</summary>
 public partial class Main
 {
     const int VolumePerLevel = 51;
+    const int AfterJingle = 20;
 
     static SoundBase? jingle_;
     static int jingleWait_;
@@ -17,4 +17,10 @@ public partial class Main
     }
 
     public static SoundBase? GetJingle() => jingle_;
+
+    internal static void UpdateJingle()
+    {
+        if (jingle_?.GetState() is SoundBase.PAUSED or SoundBase.NO_DATA && jingleWait_-- < 1)
+            SetJingle(null, AfterJingle);
+    }
 }

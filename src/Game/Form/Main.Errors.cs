@@ -1,0 +1,43 @@
+using System.Text;
+
+namespace Town;
+
+// A failure that reached the frame: the player is told, the system save keeps the report, and the screens close.
+public partial class Main
+{
+    void HandleError(FormManager forms, Exception error)
+    {
+        Log.Info(error);
+        if (error is NotPermitException)
+        {
+            Tell(VeltaText.LT("確認"), VeltaText.LT("起動できません。<br>権限：ストレージを許可して起動し直してください。\n※ゲームの保存に必要となります。"));
+        }
+        else
+        {
+            KeepReport(forms, error);
+            Tell(VeltaText.LT("ｴﾗｰ"), VeltaText.LT("エラーが発生しました。") + (Config.DEBUG ? "\n" + error : ""));
+        }
+        forms.RemoveAllForms();
+        if (forms.GetFormsNum() == 0)
+            Terminate();
+    }
+
+    static void Tell(string title, string text)
+    {
+        var dialog = new Dialog(Dialog.DIALOG_INFO, title);
+        dialog.SetText(text);
+        dialog.Show();
+    }
+
+    /// <summary>The error with the forms that were open. Nothing is sent: that is for the support screen, when the player asks it to.</summary>
+    internal static void KeepReport(FormManager forms, Exception error)
+    {
+        var data = AppData.GetInstance();
+        if (data.sysSave_ == null)
+            return;
+        var report = new StringBuilder().Append(error).Append(':');
+        foreach (var form in forms.EnumerateForms())
+            report.Append(form).Append('\n');
+        data.AddErrorLog(report.ToString());
+    }
+}

@@ -1,0 +1,88 @@
+namespace Town;
+
+/// <summary>The game's application object: sets the game up, runs and draws the form stack once a frame, and deals with what goes wrong in it.</summary>
+public sealed partial class Main : IApplication
+{
+    const int TextRecord = 0;
+    const int LogicalWidth = 240;
+    const int LogicalHeight = 320;
+    const int UsualFps = 20;
+    const int UnlimitedFps = 120;
+    const int FastFps = 400;
+    const int SlowFps = 2;
+
+    public Main() => Init(this);
+
+    public static Main? GetInstance() => GetCurrentApp() as Main;
+
+    public override FormManagerBase GetFormManager() => FormManager.GetInstance();
+
+    protected override void OnCreate()
+    {
+        SetViewport(LogicalWidth, LogicalHeight);
+        var forms = FormManager.GetInstance();
+        var data = AppData.GetInstance();
+        Canvas.GetInstance().SetBackground(Graphics.BLACK);
+        forms.ChangeCurrentForm(data.frmBoot_!, false);
+        LoadTexts();
+    }
+
+    /// <summary>The texts of the soft keys and screens in the languages that the game comes with. Without them it goes on in its own.</summary>
+    static void LoadTexts()
+    {
+        try
+        {
+            if (RecordStore.ReadRecord(AppData.RS_RESOURCE, TextRecord) is not { } data)
+                return;
+            using var archive = new JarInflater(data);
+            if (StringUtil.LoadStringArray(archive, "softkey.txt") is { } softKeys)
+                Language.SetSoftLabelTable(Array.ConvertAll(softKeys, line => StringUtil.Split(line, "\t")));
+            if (StringUtil.LoadStringArray(archive, "text.txt") is { } texts)
+                Language.SetTextTable(Array.ConvertAll(texts, line => StringUtil.Split(line.Replace("\\n", "\n"), "\t")));
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        var forms = FormManager.GetInstance();
+        try
+        {
+            forms.tagFps_ = UsualFps;
+            forms.Execute();
+            UpdateJingle();
+            ChooseRate(forms);
+            GameHost.Current.Window.TargetFrameRate = forms.GetTargetFps();
+        }
+        catch (Exception e) when (e is not JThreadAbortException)
+        {
+            HandleError(forms, e);
+        }
+    }
+
+    static void ChooseRate(FormManager forms)
+    {
+        var canvas = Canvas.GetInstance();
+        if (Config.FPS_UNLIMITED)
+            forms.tagFps_ = UnlimitedFps;
+        if (Config.DEBUG_FAST && canvas.CheckKeyState(Canvas.KEY_4))
+            forms.tagFps_ = FastFps;
+        if (Config.DEBUG_SLOW && canvas.CheckKeyState(Canvas.KEY_ASTERISK))
+            forms.tagFps_ = SlowFps;
+    }
+
+    protected override void OnDraw()
+    {
+        try
+        {
+            FormManager.GetInstance().OnDraw();
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+        }
+    }
+}

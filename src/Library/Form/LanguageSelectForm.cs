@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace VeltaLibrary;
+
+/// <summary>The list of languages. It only tells which row was chosen; whoever opened it applies the language.</summary>
+public class LanguageSelectForm : LibraryFormBase
+{
+    const string BackLabel = "戻る";
+    const int RowsInOneColumn = 6;
+    const int TitleHeight = 24;
+    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+    const int ScaledListWidth = 400;
+    const float ListScale = 0.75f;
+
+    static readonly int textColor_ = Graphics.GetColorOfRGB(44, 21, 10);
+    static readonly int titleColor_ = Graphics.GetColorOfRGB(250, 250, 225);
+    static readonly int selectedColor_ = Graphics.GetColorOfRGB(48, 181, 236);
+
+    readonly string[] langs_;
+    readonly int index_;
+    readonly bool draw2rows_;
+    string?[] results_ = new string?[2];
+
+    public LanguageSelectForm(string[] languages, int index, string? customPackLocation) : base(FORMID_LANGUAGESELECT)
+    {
+        _ = customPackLocation;
+        langs_ = Array.ConvertAll(languages, name => name == "हिंदी" ? "हिन्दी" : name);
+        draw2rows_ = langs_.Length > RowsInOneColumn;
+        index_ = select_ = index;
+    }
+
+    /// <summary>The number of the chosen row as text, or two nulls.</summary>
+    public string?[] GetResults() => results_;
+
+    public override bool Init()
+    {
+        base.Init();
+        SetSoftLabel("", BackLabel, null, null);
+        return true;
+    }
+
+    public override bool Update()
+    {
+        base.Update();
+        int step = draw2rows_ ? 2 : 1;
+        if (canvas_!.CheckKeyRepeat(Canvas.KEY_UP))
+            MoveSelection(-step);
+        else if (canvas_.CheckKeyRepeat(Canvas.KEY_DOWN))
+            MoveSelection(step);
+        else if (draw2rows_ && canvas_.CheckKeyRepeat(Canvas.KEY_LEFT))
+            MoveSelection(-1);
+        else if (draw2rows_ && canvas_.CheckKeyRepeat(Canvas.KEY_RIGHT))
+            MoveSelection(1);
+
+        if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT))
+        {
+            results_[0] = select_.ToString(CultureInfo.InvariantCulture);
+            return Pop();
+        }
+        return !IsPushSoftLabel(BackLabel, Canvas.KEY_B_BACK) || GiveUp();
+    }
+
+    internal void MoveSelection(int step) => select_ = (select_ + step + langs_.Length) % langs_.Length;
+
+    bool GiveUp()
+    {
+        results_ = new string?[2];
+        return Pop();
+    }
+
+    public override bool ProcessBackKey() => GiveUp();
+
+    public override void Draw(Graphics g)
+    {
+        base.Draw(g);
+        g.PushOrigin(0, 0, false);
+        var (width, height) = GetScreenSize();
+        g.SetColor(0, 0, 0, 128);
+        g.FillRect(0, 0, width, height);
+
+        int rowHeight = draw2rows_ ? 26 : 28, windowWidth = 152, column = 150;
+        float scale = 1;
+        if (draw2rows_)
+        {
+            windowWidth = 302;
+            if (width < ScaledListWidth && width > height)
+                scale = ListScale;
+            else if (width - 16 < windowWidth)
+                (windowWidth, column) = (width - 16, (width - 18) / 2);
+        }
+        int content = rowHeight * (draw2rows_ ? (langs_.Length + 1) / 2 : langs_.Length);
+        int x = width / 2 - windowWidth / 2, y = height / 2 - (content + TitleHeight) / 2;
+        if (scale != 1)
+            g.PushMatrix(Matrix.ScaleTemporary(scale, scale, width / 2f, height / 2f));
+        DialogForm.DrawWindow(g, x, y, windowWidth, content + TitleHeight);
+        g.DrawString($"Select Language({langs_.Length})", width / 2, y + 5, Graphics.ANCHOR_CENTER, titleColor_);
+        for (int i = 0; i < langs_.Length; i++)
+        {
+            int rowX = draw2rows_ ? x + i % 2 * column : x;
+            int rowY = y + TitleHeight + rowHeight * (draw2rows_ ? i / 2 : i);
+            DrawRow(g, i, rowX, rowY, column, rowHeight);
+            int touchX = (int)(width / 2f + (rowX - width / 2f) * scale), touchY = (int)(height / 2f + (rowY - height / 2f) * scale);
+            AddTouch(ID_DLGCMD, touchX, touchY, (int)(column * scale), (int)(rowHeight * scale), VALUE_SELECT | i, null);
+        }
+        if (scale != 1)
+            g.PopMatrix();
+        g.PopOrigin();
+    }
+
+    void DrawRow(Graphics g, int i, int x, int y, int column, int rowHeight)
+    {
+        bool isSelected = i == select_;
+        if (i == index_)
+            Veltalib.Window?.DrawHorizontalLayer(g, x + 14, y + 4, column - 28, 3, 0);
+        if (isSelected || i != index_)
+            Veltalib.Window?.DrawHorizontalLayer(g, x + 16, y + 6, column - 32, isSelected ? 2 : 1, 0);
+        TextLayout.Draw(g, langs_[i], x + 20, y + 4, column - 40, rowHeight - 8, isSelected ? selectedColor_ : textColor_, 6, Centre, false);
+    }
+}
