@@ -96,7 +96,7 @@ public partial class DialogForm : LibraryFormBase
 
     public void Decide(int select) => Decide();
     public void Decide() => End(buttonResults_[Math.Clamp(select_, 0, buttonResults_.Length - 1)]);
-    public new void Back() => End(Cancelled);
+    public void Back() => End(Cancelled);
 
     void End(int result)
     {

@@ -42,9 +42,10 @@ public partial class LibraryFormBase(int id) : FormBase(id)
     {
         if (SurfaceManagerBase.CurrentSurface is { } surface)
             return (surface.GetGameWidth(), surface.GetGameHeight());
-        if (IApplication.GetCurrentApp() is not { } app || app.GetScaleRatio(false) is not > 0 and var scale)
+        if (IApplication.GetCurrentApp() is not { } app)
             return (0, 0);
-        return ((int)(app.GetWidth() / scale * 100), (int)(app.GetHeight() / scale * 100));
+        float scale = app.GetScaleRatio(false);
+        return scale > 0 ? ((int)(app.GetWidth() / scale * 100), (int)(app.GetHeight() / scale * 100)) : (0, 0);
     }
 
     protected static string LT(string text) => Language.TranslateText(text, true) ?? "";

@@ -37,12 +37,13 @@ public sealed class SaveRecorderTests : IDisposable
     readonly TestHost host_ = new();
     readonly FormManagerBase? manager_ = FormManagerBase.instance_;
     readonly Recorder recorder_ = new();
-    readonly FormBase window_ = new() { formProcMode_ = FormManagerBase.MODE_UPDATE };
+    readonly FormBase window_ = new();
 
     public SaveRecorderTests()
     {
         FormManagerBase.instance_ = new FormManagerBase();
         FormManagerBase.instance_.Push(null, window_);
+        window_.formProcMode_ = FormManagerBase.MODE_UPDATE;
     }
 
     public void Dispose()
