@@ -75,7 +75,8 @@ public partial class FormManagerBase
     /// <summary>Waits for the end of a frame's update; false when the UI thread itself waits for something.</summary>
     public bool WaitLateUpdate()
     {
-        if (IApplication.GetCurrentApp() is not { } app || app.CheckUiThread())
+        // Without frames there is nothing to wait for.
+        if (thread_ == null || IApplication.GetCurrentApp() is not { } app || app.CheckUiThread())
             return true;
         waitLateUpdate_ = true;
         while (waitLateUpdate_)
