@@ -10,7 +10,7 @@ public sealed partial class GameView : SurfaceBase
     static readonly string[] FILENAMES = ["buttoneffect.png", "notes.png", "touch_effect.png"];
 
     /// <summary>Widths that the texture table counts in.</summary>
-    static readonly int[] IMAGE_WIDTH = [128, 63, 60];
+    static readonly int[] IMAGE_WIDTH = [128, 63, 80];
 
     static readonly float[] GetImageRect_result = new float[4];
     static Image?[] images_ = new Image?[FILENAMES.Length];

@@ -10,6 +10,11 @@ public sealed class ContentBuild(string source, string output, string? cache = n
         yield return new BuildStep("maps", [In("maps")], folder => MapStep.Run(In("maps"), folder));
         foreach (var step in PictureSteps.Get(source))
             yield return step;
+        yield return new BuildStep("system", [In("art")], folder =>
+        {
+            Art.Recipes.Folder = In("art");
+            folder.Write("system.dat", new Pictures.SystemPictures(new Art.Studio(Art.Drawing.Season.Spring)).Pack());
+        });
         yield return new BuildStep("sounds", [In("sound")], folder => SoundStep.Run(In("sound"), folder));
     }
 
