@@ -102,7 +102,7 @@ public sealed class DisplayPictures(Studio studio, string file)
         var image = new PixelImage(line.ArtWidth, line.ArtHeight);
         return line.Art switch
         {
-            "digits" => Digit(line, picture, layer),
+            "digits" => Digits.Draw(studio.Palette, line.Number, line.Detail, line.ArtWidth, line.ArtHeight, picture, layer),
             "person" => Person(line, picture),
             "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
             "plant" => Fit(image, studio.Plants.Paint(line.Detail)),
@@ -208,71 +208,6 @@ public sealed class DisplayPictures(Studio studio, string file)
         }
         canvas.ClipRect(SKRect.Create(0, 0, width, height));
         studio.Hud.Run(canvas, $"panel {N(1 - part % 3 * width)},{N(1 - part / 3 * height)} {N(width * 3 - 2)}x{N(height * 3 - 2)} 5 white.5");
-    }
-
-    // The glyphs of a number font, five columns and seven rows: digits, then the signs where the game looks for them.
-    static readonly Dictionary<int, string> glyphs_ = new()
-    {
-        [0] = "01110 10001 10011 10101 11001 10001 01110",
-        [1] = "00100 01100 00100 00100 00100 00100 01110",
-        [2] = "01110 10001 00001 00110 01000 10000 11111",
-        [3] = "11110 00001 00001 01110 00001 00001 11110",
-        [4] = "00010 00110 01010 10010 11111 00010 00010",
-        [5] = "11111 10000 11110 00001 00001 10001 01110",
-        [6] = "00110 01000 10000 11110 10001 10001 01110",
-        [7] = "11111 00001 00010 00100 01000 01000 01000",
-        [8] = "01110 10001 10001 01110 10001 10001 01110",
-        [9] = "01110 10001 10001 01111 00001 00010 01100",
-        [10] = "00000 10001 01010 00100 01010 10001 00000",
-        [11] = "00000 00000 00000 00000 00000 00110 00110",
-        [12] = "01110 10001 10000 10111 10001 10001 01111",
-        [14] = "00000 00100 00100 11111 00100 00100 00000",
-        [15] = "00000 00000 00000 11111 00000 00000 00000",
-        [16] = "00001 00010 00010 00100 01000 01000 10000",
-        [17] = "10001 01010 11111 00100 11111 00100 00100",
-        [20] = "01110 01110 00100 11111 00100 01010 10001",
-        [22] = "01010 11111 01010 01010 11111 01010 00000",
-        [23] = "11001 11010 00010 00100 01000 01011 10011",
-        [24] = "11110 10001 10001 11110 10000 10000 10000",
-        [25] = "11110 10001 10001 11110 10001 10001 11110",
-        [26] = "00000 10001 01010 00100 01010 10001 00000",
-        [27] = "00000 00000 01000 10101 00010 00000 00000",
-    };
-
-    PixelImage Digit(Line line, int glyph, int layer)
-    {
-        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
-        if (!glyphs_.TryGetValue(glyph, out var pattern))
-            return image;
-        if (glyph == 10 && line.Number is 77 or 223 or 0)
-            pattern = "00000 00100 00100 00000 00100 00100 00000";
-        string[] ramps = layer == 0 ? [line.Detail] : ["yellow", "pink"];
-        var ramp = studio.Palette[line.Detail == "dark" ? "ink" : ramps[(layer + ramps.Length - 1) % ramps.Length]];
-        var ink = line.Detail == "dark" ? ramp[Tone.Line] : ramp[Tone.Light];
-        var outline = studio.Palette["ink"][Tone.Line];
-        var rows = pattern.Split(' ');
-        // The sign fills the cell but for the room of its outline.
-        var border = line.Detail == "dark" ? 0 : Math.Max(1, line.ArtHeight / 12);
-        var (width, height) = (image.Width - 2 * border, image.Height - 2 * border);
-        bool IsSet(int x, int y) => x >= 0 && y >= 0 && x < width && y < height && rows[y * 7 / height][x * 5 / width] == '1';
-        for (var y = 0; y < image.Height; y++)
-            for (var x = 0; x < image.Width; x++)
-            {
-                if (IsSet(x - border, y - border))
-                    image[x, y] = ink;
-                else if (border > 0 && HasNear(x, y))
-                    image[x, y] = outline;
-            }
-        return image;
-
-        bool HasNear(int x, int y)
-        {
-            for (var dy = -border; dy <= border; dy++)
-                for (var dx = -border; dx <= border; dx++)
-                    if (IsSet(x - border + dx, y - border + dy))
-                        return true;
-            return false;
-        }
     }
 
     PixelImage Person(Line line, int picture)
