@@ -12,7 +12,16 @@ public sealed class DrawingKitTests(OffscreenHost offscreen)
 
     static readonly Rgba32 ground_ = new(102, 128, 153, 255);
 
-    [Fact]
+    sealed class ShippedPicturesFactAttribute : FactAttribute
+    {
+        public ShippedPicturesFactAttribute()
+        {
+            if (!File.Exists(Path.Combine(AppContext.BaseDirectory, "content", "Data", "com.dat")))
+                Skip = "The content is not built: -p:BuildContent=true.";
+        }
+    }
+
+    [ShippedPicturesFact]
     public void TheKitDrawsWithTheShippedPictures() => offscreen.Run(() =>
     {
         using var config = new Support.ConfigScope();
@@ -20,17 +29,14 @@ public sealed class DrawingKitTests(OffscreenHost offscreen)
         Encrypter.SetEncryptionKey(MyConfig.GetSaveKey());
         AssetReader.SetSecurity(null, true);
         RecordStore.SetResourceFiles(AppData.RSFILENAMESS[AppData.RS_RESOURCE]);
-        var view = GameView.GetInstance();
-        var (viewWidth, viewHeight) = (view.width, view.height);
         var game = AppData.GetInstance();
         int[] folders = [AppData.RSRES_COM, AppData.RSRES_GAME, AppData.RSRES_CHARA, AppData.RSRES_CHARA2];
         try
         {
             Array.ForEach(folders, game.LoadResource);
-            view.height = 400;
             var pixels = Paint(g =>
             {
-                DrawWindows(g, game, view);
+                DrawWindows(g, game);
                 DrawLabels(g, game);
                 DrawPeople(g, game);
                 DrawLists(g);
@@ -58,22 +64,22 @@ public sealed class DrawingKitTests(OffscreenHost offscreen)
                 game.GetResourceManager(folder)?.Dispose();
                 game.SetRecourceManager(folder, null);
             }
-            (view.width, view.height) = (viewWidth, viewHeight);
             RecordStore.SetResourceFiles(null);
             AssetReader.SetSecurity(null, false);
         }
     });
 
-    static void DrawWindows(Graphics g, AppData game, GameView view)
+    static void DrawWindows(Graphics g, AppData game)
     {
-        int x = 0;
+        // Windows place themselves in the middle of the view.
+        int x = -(GameView.GetInstance().GetGameWidth() - 240) / 2;
         foreach (int type in new[] { AppData.WINDOW_BASE, AppData.WINDOW_DIALOG, AppData.WINDOW_TALK, AppData.WINDOW_BASE_EX })
         {
-            view.width = 240 + 2 * x;
+            g.PushMatrix(Matrix.TranslateTemporary(x, 0));
             game.DrawWindow(g, type, "ひだまり商店", 0, 255, AppData.WINDOW_FLAG_CANCEL_BUTTON, 100, 0, 0);
+            g.PopMatrix();
             x += 245;
         }
-        view.width = 240;
         g.SetOrigin(0, 0);
     }
 
