@@ -8,7 +8,6 @@ public static partial class VeltaPlugin
     static int appHeight_ = -1;
     static int lastCanvasWidth_;
     static int lastCanvasHeight_;
-    static bool isFullscreen_;
 
     static float scaleRatio_;
     static float scaleRatioBase_;
@@ -49,6 +48,9 @@ public static partial class VeltaPlugin
         var request = (width, height, GetAppWidth(), GetAppHeight());
         if (request == scaleRatioRequest_ && frame == scaleRatioFrame_)
             return scaleRatio_;
+        // A minimised window has no area: the last good scale holds.
+        if (scaleRatio_ > 0 && (request.Item3 <= 0 || request.Item4 <= 0))
+            return scaleRatio_;
         scaleRatioFrame_ = frame;
         int design = Config.LANDSCAPE_GAME ? height : width;
         if (FepPanel.current_ != null && scaleRatioBase_ > 0)
@@ -78,10 +80,10 @@ public static partial class VeltaPlugin
     public static void Fullscreen(bool enable)
     {
         if (!Config.FULLSCREEN)
-            isFullscreen_ = enable;
+            UiThread.Run(() => GameHost.Current.Window.IsFullscreen = enable);
     }
 
-    public static bool IsFullscreen() => isFullscreen_;
+    public static bool IsFullscreen() => GameHost.Current.Window.IsFullscreen;
 
     public static bool IsBezelless() => GameHost.Current.Machine.Model == BezellessModel;
 

@@ -18,6 +18,12 @@ public static partial class Veltalib
     /// <summary>A drawn controller glyph tells the current form which button cancels.</summary>
     public static bool AutoCancelJoystick = true;
 
+    public static void DrawConnectingAnim(Graphics g, bool bg)
+    {
+        if (SurfaceManagerBase.CurrentSurface is { } surface)
+            DrawConnectingAnim(g, surface.GetGameWidth() / 2, surface.GetGameHeight() / 2, bg);
+    }
+
     /// <summary>The mark of a running connection, turned by 30 degrees every 100 ms.</summary>
     public static void DrawConnectingAnim(Graphics g, int x, int y, bool bg)
     {
@@ -102,5 +108,7 @@ public static partial class Veltalib
             _ => null,
         };
         seb?.Draw(g, x, y, buttonFrame, 0);
+        if (AutoCancelJoystick)
+            FormManagerBase.GetInstance()?.GetCurrentForm()?.SetAutoCancelJoystick(buttonFrame);
     }
 }
