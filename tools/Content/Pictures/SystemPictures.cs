@@ -78,7 +78,11 @@ sealed class SystemPictures(Studio studio)
         style_.Draw(canvas, circle, color, 1.2f, 0.9f);
         using var paint = new SKPaint
         {
-            Style = SKPaintStyle.Stroke, StrokeWidth = size * 0.16f, StrokeCap = SKStrokeCap.Round, IsAntialias = true, Color = style_.Color("white.5"),
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = size * 0.16f,
+            StrokeCap = SKStrokeCap.Round,
+            IsAntialias = true,
+            Color = style_.Color("white.5"),
         };
         canvas.DrawLine(middleX - arm, middleY, middleX + arm, middleY, paint);
         if (plus)
