@@ -40,6 +40,25 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Fact]
+    public async Task The_window_keeps_drawing_while_a_server_keeps_silent()
+    {
+        var server = new TestServer { Reply = _ => null };
+        var request = Task.Run(() => new HttpObject(false) { TimeoutMillis = 600_000 }.Connect(server.Url, null, false));
+        server.Received.Wait();
+        for (int frame = 0; frame < 3; frame++)
+        {
+            root_.Update();
+            root_.LateUpdate();
+            root_.OnPreRender();
+            root_.OnGUI(GuiEventKind.Repaint);
+        }
+        Assert.Equal(3, app_.Calls.Count(call => call == "OnDraw"));
+        Assert.False(request.IsCompleted);
+        server.Dispose();
+        await Assert.ThrowsAnyAsync<IOException>(() => request);
+    }
+
+    [Fact]
     public async Task A_worker_that_waits_gets_the_result_or_the_very_error()
     {
         var error = new InvalidOperationException("broken");

@@ -22,6 +22,21 @@ public static partial class Log
             drawCallLog_[name] = drawCallLog_.GetValueOrDefault(name) + count;
     }
 
+    public static void AddLogDrawCall(Image? image, int count) => AddLogDrawCall(image == null ? "null" : GetLogName(image), count);
+
+    public static void AddLogDrawCall(Material? material, int count)
+    {
+        if (material == null)
+        {
+            AddLogDrawCall("null", count);
+            return;
+        }
+        string name = $"{material.RenderQueue} {material.GetShader().Name}";
+        AddLogDrawCall(material.GetImage() is { } image ? $"{name} : {GetLogName(image)}" : name, count);
+    }
+
+    static string GetLogName(Image image) => string.IsNullOrEmpty(image.GetName()) ? "unknown" : image.GetName();
+
     public static Dictionary<string, int> EndLogDrawCall()
     {
         IsLoggingDrawCall = false;
