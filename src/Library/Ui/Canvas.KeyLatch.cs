@@ -198,7 +198,7 @@ public partial class Canvas
 
     /// <summary>Phones without a keyboard report other buttons as these keys.</summary>
     bool IsRefused(HostKey keyCode) =>
-        AndroidSide.IsPresent && pressKeyboardCount_ == 0 && keyCode is HostKey.F11 or HostKey.F12 or HostKey.Q or HostKey.E && AndroidSide.IsPresent;
+        AndroidSide.IsPresent && pressKeyboardCount_ == 0 && keyCode is (HostKey.F11 or HostKey.F12 or HostKey.Q or HostKey.E);
 
     int GetEnabledKey(HostKey keyCode) => GetKeyID(keyCode) is var id and >= 0 && (disableKeyBits_ & 1 << id) == 0 ? id : -1;
 
