@@ -2,4 +2,3 @@ global using System.Diagnostics.CodeAnalysis;
 global using System.Numerics;
 global using System.Runtime.CompilerServices;
 global using VeltaLibrary.Host;
-global using VeltaLibrary.Pending;

@@ -37,7 +37,7 @@ public partial class Config
         }
         URL_REVIEW = $"{HOST_APP_PORTAL}?gid={PID}&action=write-review";
 
-        string account = DEBUG || ActionReplay.Mode != 0 ? HOST_ACCOUNT_DEV : HOST_ACCOUNT;
+        string account = DEBUG ? HOST_ACCOUNT_DEV : HOST_ACCOUNT;
         VELTA_ACOUNT_SERVER = account + "web/";
         NUMB_SERVER = account + "ncmb/";
         VELTA_NOTIFICATION_SERVER = (DEBUG ? HOST_SERVICE_DEV : HOST_NOTIFICATION) + "android/notification/cgi/";

@@ -11,13 +11,6 @@ public partial class Config
 {
     const string EditorPlatformSetting = "BUILD_EMULATION";
 
-    static readonly string[] SKIP_OVERRIDE_STATIC_FIELD_NAMES =
-    [
-        "DEBUG", "PTW", "COUNT_ENABLE", "PRINT", "USE_UNUSE_CHECK", "NUMPADCONTROL", "NEXA_EDITOR", "AD_UNIT_ID",
-        "DEBUG_CMD", "DEBUG_SEND_SC", "DEBUG_CMD_DEV", "SHOW_DEBUG", "SHOW_FPS", "SHOW_MEM", "MUTE_SE", "FPS_UNLIMITED",
-        "SHOW_GUIDEPOINT", "DEBUG_SLOW", "DEBUG_FAST", "DEBUG_MONEYUP", "MU_VC_APPEND_JA",
-    ];
-
     static readonly bool[] checkVRAM_result = [false];
     static int editorPlatform_ = -1;
     static string? platform_;
@@ -29,13 +22,10 @@ public partial class Config
             return;
         USE_FORMEDITOR = Assembly.GetEntryAssembly()?.GetType("MyFormEditor.Random") != null;
 
-        bool root = ApplicationManager.IsRootApplication;
         object? appliType = null;
         const BindingFlags declared = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var field in config.GetFields(declared))
         {
-            if (!root && SKIP_OVERRIDE_STATIC_FIELD_NAMES.Contains(field.Name))
-                continue;
             var target = typeof(Config).GetField(field.Name, BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly);
             if (target == null || target.IsLiteral || target.IsInitOnly)
                 continue;

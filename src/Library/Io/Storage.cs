@@ -125,7 +125,7 @@ public partial class Storage
             heapName_.Add(name);
             heapData_.Add(data ?? []);
         }
-        else if (HasFolder && ActionReplay.Mode == 0 && !IsFolderName(name))
+        else if (HasFolder && !IsFolderName(name))
             Guard("Write", name, () =>
             {
                 string path = Resolve(name);

@@ -66,16 +66,15 @@ public abstract partial class IApplication
     void UpdateFrame()
     {
         WatchScreenHeight();
-        XboxManager.Update();
         Canvas.GetInstance().Update();
         KInput.Update();
         Trophy.Update();
-        if (splash_ == null && CheckPadShortcuts())
+        if (CheckPadShortcuts())
             return;
 
         measureCPUTime_ = JSystem.CurrentTimeMillis();
         WatchEarlyHeight();
-        if (splash_ == null && updateAdvertisingId_ && VeltaPlugin.CheckAdvertisingId() is 0 or 1)
+        if (updateAdvertisingId_ && VeltaPlugin.CheckAdvertisingId() is 0 or 1)
         {
             advertisingId_ = VeltaPlugin.GetAdvertisingId();
             updateAdvertisingId_ = false;
@@ -115,22 +114,17 @@ public abstract partial class IApplication
             Error(e);
         }
         update_ = false;
-        if (Config.USE_STEAM)
-            SteamInputManager.Update();
         updateTime_ = JSystem.CurrentTimeMillis() - start;
     }
 
     void DoFrameWork()
     {
-        if (splash_ == null)
-        {
-            if (totalFrames_ >= BalloonFrame && !Balloon.HasTemplate())
-                Balloon.MakeTemplate();
-            SoundPlayer.GetInstance().UpdateJingle();
-            ExecuteUIMethods();
-            ExecuteUpdateMethods();
-            OnUpdate();
-        }
+        if (totalFrames_ >= BalloonFrame && !Balloon.HasTemplate())
+            Balloon.MakeTemplate();
+        SoundPlayer.GetInstance().UpdateJingle();
+        ExecuteUIMethods();
+        ExecuteUpdateMethods();
+        OnUpdate();
         Updated?.Invoke(this, EventArgs.Empty);
     }
 
@@ -174,8 +168,7 @@ public abstract partial class IApplication
             if (TerminateCheck(false))
                 return;
             UpdateResolution();
-            if (splash_ == null)
-                ExecuteUIMethods();
+            ExecuteUIMethods();
             if (TerminateCheck(false))
                 return;
             if (Config.NEXA_EDITOR && GetFormManager() is { pause_: true } forms && GameHost.Current.Input.GetKeyDown(HostKey.KeypadPlus))

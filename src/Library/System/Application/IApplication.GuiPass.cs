@@ -41,8 +41,7 @@ public abstract partial class IApplication
             return;
 
         rendering_ = true;
-        if (splash_ == null)
-            ExecuteUIMethods();
+        ExecuteUIMethods();
 
         // An open text field has the fingers to itself.
         if (!IsGUIOpen)
@@ -75,10 +74,7 @@ public abstract partial class IApplication
             Graphics.InitGUIGroup();
             try
             {
-                if (splash_ != null)
-                    DrawSplash();
-                else
-                    OnDraw();
+                OnDraw();
             }
             finally
             {
@@ -94,21 +90,6 @@ public abstract partial class IApplication
         finally
         {
             Profiler.EndSample();
-        }
-    }
-
-    static void DrawSplash()
-    {
-        try
-        {
-            splash_!.Draw();
-            if (splash_.IsDisposed)
-                splash_ = null;
-        }
-        catch (Exception e)
-        {
-            Log.Info(e);
-            splash_ = null;
         }
     }
 

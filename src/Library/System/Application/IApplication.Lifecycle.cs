@@ -44,7 +44,6 @@ public abstract partial class IApplication
 
     void Pause()
     {
-        NotifyManager.instance_?.DoNotify();
         VeltaPlugin.SetNotificationBackground(true);
         FormManagerBase.ProcessEvent(AppEventType.Hidden);
         CallForms(FormManagerBase.CallMethodType.Suspend);
@@ -54,13 +53,9 @@ public abstract partial class IApplication
 
     void Resume()
     {
-        NotifyManager.instance_?.DoCancel();
         VeltaPlugin.SetNotificationBackground(false);
         FormManagerBase.ProcessEvent(AppEventType.Resume);
-        AnalyticsTracker.DispatchPageView();
         CallForms(FormManagerBase.CallMethodType.Resume);
-        if (VeltaAccount.IsOpendLoginPage)
-            VeltaAccount.Resume();
         OnResume();
         StartAsyncConnectThread();
         ClockTime.UpdateServerTime();
@@ -87,10 +82,8 @@ public abstract partial class IApplication
 
     void IApplicationRoot.OnApplicationQuit() => Guard(() =>
     {
-        NotifyManager.instance_?.DoNotify();
         VeltaPlugin.SetNotificationBackground(true);
         FormManagerBase.ProcessEvent(AppEventType.Exit);
-        XboxManager.Finish();
         OnDestroy();
         VeltaPlugin.Finish();
         WaitForSaves();

@@ -33,7 +33,6 @@ public abstract partial class IApplication
         uiThread_ = JThread.CurrentThread();
         JThread.BindUIThread(() => ExecuteUIMethods());
         entryAssembly_ = GetType().Assembly;
-        XboxManager.Create();
         Config.Create(FindSettings(entryAssembly_));
         dataPath_ = GameHost.Current.Machine.DataFolder;
         created_ = true;
@@ -42,7 +41,6 @@ public abstract partial class IApplication
         VeltaPlugin.Init(Language.Get(), Config.PRINT);
         VeltaPlugin.CancelNotifications(notifications: true, alarms: false);
         VeltaPlugin.SetNotificationBackground(false);
-        AnalyticsTracker.Setup();
         if (!Config.FULLSCREEN)
             VeltaPlugin.Fullscreen(false);
         DisplayMetrics.Update();
@@ -52,8 +50,6 @@ public abstract partial class IApplication
         LoadLibraryResources();
 
         Language.TranslateEnable = Config.TRANSLATE && Config.LANG_EN_ENABLE;
-        if (Config.SPLASH is -1 or 1 && Config.APPLI_TYPE == Config.APPLITYPE_STEAM)
-            splash_ = SplashScreen.Start();
     }
 
     /// <summary>The pictures that all screens share. The application runs without them, too.</summary>

@@ -9,7 +9,6 @@ public abstract partial class IApplication : IApplicationRoot
     static string? platform_;
     static Assembly? entryAssembly_;
     static Exception? bootError_;
-    static SplashScreen? splash_;
 
     /// <summary>While set, sprite animations and text layouts advance their frame counters.</summary>
     public static bool commonFramesUpdate_ = true;
@@ -55,7 +54,6 @@ public abstract partial class IApplication : IApplicationRoot
     {
         instance_ = null;
         bootError_ = null;
-        splash_ = null;
         commonFramesUpdate_ = TerminateCheckEnable = readyAd_ = true;
         ImeComposition = screenLimit_ = false;
         mouseCursor_ = Point.Null;
