@@ -98,6 +98,7 @@ public sealed class ScrollListTests : IDisposable
         var view = GameView.GetInstance();
         view.registTouch = true;
         view.SetSize(1000, 1000);
+        view.SetScaleRatio(100);
         int before = view.GetComponentLength();
         add();
         return [.. Enumerable.Range(before, view.GetComponentLength() - before).Select(i => view.GetComponent(i))];
