@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The bonuses of items that work by being owned. Each is worked out when it is first asked for and kept until its stock changes.</summary>
-public partial class SpecialItemSystem
+public partial class SpecialItemSystem : BaseSystem, IInitSystem
 {
     public const int SP_EFFECT_TOEN_RANK = 0;
     public const int SP_EFFECT_RESIDENT_STAMINA = 1;
@@ -43,6 +43,8 @@ public partial class SpecialItemSystem
         Array.Fill(list, Unknown);
         return list;
     }
+
+    public void Init(World world) => ResetEffects();
 
     /// <summary>Forgets all bonuses, as for a new world.</summary>
     internal static void ResetEffects() => Array.Fill(effectList_, Unknown);

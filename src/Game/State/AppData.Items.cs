@@ -138,7 +138,8 @@ public sealed partial class AppData
                 if (points[kind] != 0)
                     SubStudyPoint(points[kind], kind);
         }
-        TownEventSystem.HappenTownProject(dataId);
+        if (World.world.HasSystem(typeof(TownEventSystem)))
+            World.world.GetSystem<TownEventSystem>().HappenTownProject(dataId);
         return true;
     }
 
