@@ -1,7 +1,11 @@
 namespace Town;
 
-public partial class ConstructionSystem
+/// <summary>Runs the building sites of the town until the buildings stand.</summary>
+public partial class ConstructionSystem : BaseSystem, IInitSystem, IUpdateSystem, IPausable
 {
+    /// <summary>The ground under buildings.</summary>
+    public const int BUILD_BASE_GROUND_ID = 17;
+
     // A kind names its group of variants in the thousands and its weight in the rest.
     const int GroupUnit = 1000;
 

@@ -1,8 +1,29 @@
 namespace Town;
 
 /// <summary>The grid of the town: what stands on a cell. Cells outside the map hold nothing.</summary>
-public partial class MapSystem
+public partial class MapSystem : BaseSystem, IInitSystem
 {
+    public const int STEP_X = 24;
+    public const int STEP_Y = 24;
+    public const int SIZE_W = 48;
+    public const int SIZE_H = 23;
+
+    public const int TYPE_GROUND = 0;
+    public const int TYPE_WATER = 1;
+    public const int TYPE_GRASS = 2;
+    public const int TYPE_ROAD = 3;
+    public const int TYPE_SAND = 4;
+    public const int TYPE_ROCK = 5;
+    public const int TYPE_VOLCANO = 6;
+    public const int TYPE_SNOW = 7;
+    public const int TYPE_SWAMP = 8;
+    public const int TYPE_SNOW_SOIL = 9;
+    public const int TYPE_DESERT_SOIL = 10;
+    public const int TYPE_VOLCANO_SOIL = 11;
+    public const int TYPE_ROCKY_SOIL = 12;
+    public const int TYPE_SWAMP_SOIL = 13;
+    public const int TYPE_GRASSLAND_SOIL = 14;
+
     // The chips that stand for their cell in place of the ground.
     const ulong BuildingTypes = 1ul << MapChipData.TYPE_BUILDING | 1ul << MapChipData.TYPE_PLANT | 1ul << MapChipData.TYPE_HOUSE
         | 1ul << MapChipData.TYPE_OFFICE | 1ul << MapChipData.TYPE_ROAD_WAY | 1ul << MapChipData.TYPE_OBSTACLE | 1ul << MapChipData.TYPE_INVITE
@@ -64,6 +85,62 @@ public partial class MapSystem
         return GetDirSebLayer(seb.layer);
     }
 
+    /// <summary>The first chip of a type that stands on a cell.</summary>
+    public static Entity? GetMapChipTypeOf(int xi, int yi, int type) => GetMapChip(xi, yi, false)?.cell is { children: not null } cell ? cell.SearchChildHasMapChipTypeOf(type) : null;
+
+    public static Entity? GetNeighborMapChip(MapComponent map, int xi, int yi, int dir) =>
+        GetMapChipBuild(map, xi + Direction.OFFSETS[dir].x, yi + Direction.OFFSETS[dir].y);
+
+    public static bool CheckLocationInRange(MapComponent map, int xi, int yi, int width, int height) =>
+        xi >= 0 && yi >= 0 && xi + width - 1 < map.width && yi + height - 1 < map.height;
+
+    public static void SetMapChip(MapComponent map, int xi, int yi, Entity chip)
+    {
+        if (CheckLocationInRange(map, xi, yi, 1, 1))
+            map.mapChips[yi][xi] = chip;
+    }
+
+    /// <summary>How high something lies that is put on a chip.</summary>
+    public static int GetHeight(Entity? entity)
+    {
+        if (entity?.mapChip is not { } chip)
+            return 0;
+        int height = chip.data.height + Numeric.ToInt(entity.position?.y ?? 0);
+        if (entity.cell?.children is { } children)
+            for (int i = 0; i < children.Count; i++)
+                if (children[i].IsAlive() && children[i].mapChip is { } child)
+                    height += child.data.height;
+        return height;
+    }
+
+    public static void DestroyChildren(Entity? ground) => CellSystem.DestroyChildren(ground);
+    public static void DestroyChildren(MapComponent map, int xi, int yi) => DestroyChildren(GetMapChipBuild(map, xi, yi));
+
+    /// <summary>Clears cells without destroying what stood on them.</summary>
+    public static void RemoveChildren(IEnumerable<Vector2D<int>> cells)
+    {
+        foreach (var cell in cells)
+            if (GetMapChip(cell, false) is { } ground && ground.IsAlive())
+                while (ground.cell?.children is { Count: > 0 } children)
+                {
+                    var child = children[0];
+                    if (!CellSystem.RemoveChild(ground, child))
+                        children.Remove(child);
+                }
+    }
+
+    public static bool IsTerritory(Vector2D<int> location) => GetMapChipBuild(location) is { hasTerritory: true };
+
+    public static bool HasMaterial(Vector2D<int> location) => false;
+
+    /// <summary>The image that shows a kind from its front or its back.</summary>
+    public static int GetDirImgId(int dataId, int dir)
+    {
+        var data = Data.mapChipData[dataId];
+        bool back = dir is Direction.UP or Direction.LEFT && data.rotation == MapChipData.ROTATION_4_WAY && data.revImage != NoImage;
+        return back ? data.revImage : data.img;
+    }
+
     /// <summary>The sprite layer that shows a building facing a direction, and the other way round.</summary>
     public static int GetDirSebLayer(int dir) => dir switch
     {
@@ -73,6 +150,8 @@ public partial class MapSystem
         Direction.LEFT => 3,
         _ => -1,
     };
+
+    const int NoImage = 999;
 
     static bool IsBuildingType(int type) => (uint)type < 64 && (BuildingTypes >> type & 1) != 0;
 }

@@ -10,4 +10,7 @@ public partial class NetTownSystem
     /// <summary>Points earned in this stay and not sent yet.</summary>
     public static int GetNetPoint() => netPoint_;
     public static void AddNetPoint(int points) => netPoint_ += points;
+
+    /// <summary>Whether a cell lies in the player's own area.</summary>
+    public static bool IsSelfArea(int xi, int yi) => throw new NotImplementedException();
 }

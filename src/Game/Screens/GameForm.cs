@@ -22,6 +22,9 @@ public partial class GameForm : MyFormBase
     public bool switchToNetGame;
     public int state_;
 
+    /// <summary>For how many frames the still part of the town is drawn anew.</summary>
+    public int updateStaticRenderCount_;
+
     /// <summary>Events that wait for the main state: an id, or an id with the cell that the camera goes to first.</summary>
     public readonly List<int[]> stackEvents_ = [];
 

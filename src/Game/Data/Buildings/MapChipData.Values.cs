@@ -64,7 +64,7 @@ public partial class MapChipData
         if (!chip.Check(FLAG_ESCALATE_PRICE))
             return cost;
         if (chip.type != TYPE_INVITE)
-            return cost + count * (cost * Define.ESCALATE_BUILDING_UP_PRICE / 100);
+            return (int)Math.Clamp(cost + count * ((long)cost * Define.ESCALATE_BUILDING_UP_PRICE / 100), 0, int.MaxValue);
 
         int rank = TownRank;
         bool auto = chip.Check(FLAG_AUTO_INVITE);

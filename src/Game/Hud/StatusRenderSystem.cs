@@ -1,0 +1,17 @@
+namespace Town;
+
+/// <summary>The bar with the state of the town.</summary>
+public partial class StatusRenderSystem
+{
+    public const int ADD_TOWN_PT_DEBUG = 0;
+    public const int ADD_TOWN_PT_MOVIN = 1;
+    public const int ADD_TOWN_PT_PLACE = 2;
+    public const int ADD_TOWN_PT_SHOP_BUY = 3;
+    public const int ADD_TOWN_PT_STATUDY = 4;
+    public const int ADD_TOWN_PT_JOB_CHANGE = 5;
+
+    /// <summary>Points that the town rank has not received yet.</summary>
+    static int addTownPoint_;
+
+    public static void AddTownPoint(int addval, int type) => addTownPoint_ += addval;
+}

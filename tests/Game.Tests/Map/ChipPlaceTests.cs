@@ -1,0 +1,104 @@
+namespace Town.Tests;
+
+/// <summary>A road, a house and a shop on a fresh town: paid, built and joined.</summary>
+public sealed class ChipPlaceTests : IDisposable
+{
+    const int Grass = 0, Road = 1, Shop = 2, House = 3, Site = 13, Base = 17;
+
+    readonly TownGround town_ = new("........", "........", "........", "........", "........", "........", "........", "........");
+
+    public ChipPlaceTests()
+    {
+        var chips = new MapChipData[160];
+        chips[Grass] = new() { type = MapChipData.TYPE_LAND, flag_ = MapChipData.FLAG_HAVE_NO_LIMIT };
+        chips[Base] = new() { type = MapChipData.TYPE_LAND, flag_ = MapChipData.FLAG_HAVE_NO_LIMIT };
+        chips[Site] = new() { type = MapChipData.TYPE_CONSTRUCTION };
+        chips[Road] = new() { type = MapChipData.TYPE_FLOOR, setCost = 30, flag_ = MapChipData.FLAG_HAVE_NO_LIMIT | MapChipData.FLAG_STRAIGHT_SELECT | MapChipData.FLAG_NO_CONSTRUCTION };
+        chips[Shop] = Building(MapChipData.TYPE_BUILDING, 2, 2, 0);
+        chips[House] = Building(MapChipData.TYPE_HOUSE, 1, 2, 1);
+        foreach (var chip in chips)
+            if (chip != null)
+            {
+                chip.sizeWidth = Math.Max(1, chip.sizeWidth);
+                chip.sizeHeight = Math.Max(1, chip.sizeHeight);
+                chip.unitWidth = chip.unitHeight = chip.level_ = 1;
+            }
+        Town.Data.mapChipData = RuleState.Rows(chips);
+        Town.Data.buildingData = RuleState.Rows(new BuildingData { buildTerm = 60, buildTermMax = 60, buildCost = 500, buildCostMax = 500 },
+            new BuildingData { buildTerm = 90, buildTermMax = 90, buildCost = 200, buildCostMax = 200 });
+        town_.State.MoneyMax = 1_000_000;
+        town_.State.Money = 1000;
+
+        static MapChipData Building(int type, int w, int h, int dataId) => new()
+        {
+            type = type, category = MapChipData.CATEGORY_BUILDING, layer = MapChipData.LAYER_MIDDLE, sizeWidth = w, sizeHeight = h, dataId = dataId,
+            rotation = MapChipData.ROTATION_ENTRANCE, stock_ = 1, flag_ = MapChipData.FLAG_LAND_ONLY,
+        };
+    }
+
+    public void Dispose() => town_.Dispose();
+
+    static bool Place(int chip, int x, int y, int w, int h, int dir = Direction.DOWN)
+    {
+        var data = Town.Data.mapChipData[chip];
+        return ChipPlaceSystem.PlaceChip(x, y, dir, data, CellUtil.GetRange(x, y, w, h, dir), true, false, true, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NORMAL);
+    }
+
+    static int At(int x, int y) => MapSystem.GetMapChipBuild(x, y)!.mapChip.dataId;
+
+    [Fact]
+    public void ARoadIsPaidByTheCellAndJoins()
+    {
+        new ChipPlaceSystem().Init(World.world);
+        Assert.True(Place(Road, 1, 1, 3, 1));
+        Assert.Equal(910, town_.State.Game.GetMoney());
+        Assert.True(Place(Road, 2, 2, 1, 1));
+
+        Assert.Equal([13, 8, 15, 14], new[] { (1, 1), (2, 1), (3, 1), (2, 2) }.Select(cell => MapSystem.GetMapChipBuild(cell.Item1, cell.Item2)!.seb.frame));
+        Assert.False(Place(Road, 2, 1, 1, 1));
+        Assert.Equal(880, town_.State.Game.GetMoney());
+    }
+
+    [Theory]
+    [InlineData(Shop, 2, 2, Direction.DOWN, 2, 2, 500, 60)]
+    [InlineData(House, 1, 2, Direction.RIGHT, 2, 1, 200, 90)]
+    public void ASiteRisesIntoTheBuildingWhenItsTimeHasCome(int chip, int sizeW, int sizeH, int dir, int w, int h, int price, int seconds)
+    {
+        var system = new ConstructionSystem();
+        system.Init(World.world);
+        system.Update(0);
+
+        Assert.True(Place(chip, 3, 3, sizeW, sizeH, dir));
+        Assert.Equal(1000 - price, town_.State.Game.GetMoney());
+        Assert.Equal(0, Town.Data.mapChipData[chip].stock_);
+        Assert.Equal(1, ConstructionSystem.GetBuildNum(chip));
+        Assert.False(ChipPlaceSystem.CheckPlace(3, 3, 0, Town.Data.mapChipData[Road], false, false));
+
+        town_.State.Host.Clock.UtcMilliseconds += (seconds - 1) * 1000;
+        system.Update(0);
+        Assert.Equal(Site, At(3, 3));
+        town_.State.Host.Clock.UtcMilliseconds += 1000;
+        system.Update(0);
+
+        var building = MapSystem.GetMapChipBuild(3, 3)!;
+        Assert.Equal((chip, 3 + w - 1, 3 + h - 1, dir), (building.mapChip.dataId, building.cell.xi, building.cell.yi, MapSystem.GetEntranceDir(building)));
+        Assert.Equal((3, 3, w, h), (building.mapChipRect.xi, building.mapChipRect.yi, building.mapChipRect.width, building.mapChipRect.height));
+        foreach (var cell in CellUtil.GetRange(3, 3, w, h, Direction.UP))
+        {
+            Assert.Same(building, MapSystem.GetMapChipBuild(cell));
+            Assert.Equal(Base, MapSystem.GetMapChip(cell, false)!.mapChip.dataId);
+        }
+        Assert.Empty(ConstructionSystem.GetConstructionList());
+        Assert.Equal(Grass, At(3 + w, 3));
+    }
+
+    [Fact]
+    public void NothingChangesWhereTheBuildingDoesNotFit()
+    {
+        Assert.True(Place(Road, 4, 4, 1, 1));
+        Assert.False(Place(Shop, 3, 3, 2, 2));
+        Assert.False(Place(Shop, 7, 7, 2, 2));
+        Assert.Equal(970, town_.State.Game.GetMoney());
+        Assert.Equal(Grass, At(3, 3));
+    }
+}
