@@ -22,6 +22,8 @@ public sealed class ChipPlaceTests : IDisposable
                 chip.sizeWidth = Math.Max(1, chip.sizeWidth);
                 chip.sizeHeight = Math.Max(1, chip.sizeHeight);
                 chip.unitWidth = chip.unitHeight = chip.level_ = 1;
+                if (chip.category != MapChipData.CATEGORY_BUILDING)
+                    chip.dataId = -1;
             }
         Town.Data.mapChipData = RuleState.Rows(chips);
         Town.Data.buildingData = RuleState.Rows(new BuildingData { buildTerm = 60, buildTermMax = 60, buildCost = 500, buildCostMax = 500 },
@@ -76,7 +78,7 @@ public sealed class ChipPlaceTests : IDisposable
 
         town_.State.Host.Clock.UtcMilliseconds += (seconds - 1) * 1000;
         system.Update(0);
-        Assert.Equal(Site, At(3, 3));
+        Assert.Equal(Site, MapSystem.GetMapChip(3, 3, false)!.mapChip.dataId);
         town_.State.Host.Clock.UtcMilliseconds += 1000;
         system.Update(0);
 
