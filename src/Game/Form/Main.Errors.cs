@@ -7,7 +7,7 @@ public partial class Main
 {
     void HandleError(FormManager forms, Exception error)
     {
-        Log.Info(error);
+        GameHost.Current.Machine.WriteLog(error.ToString());
         if (error is NotPermitException)
         {
             Tell(VeltaText.LT("確認"), VeltaText.LT("起動できません。<br>権限：ストレージを許可して起動し直してください。\n※ゲームの保存に必要となります。"));
