@@ -30,7 +30,7 @@ public partial class ChipPlaceSystem
             int h = -2 * data.GetSizeH(dir);
             for (int i = 1; i >= w; i--)
                 for (int j = 1; j >= h; j--)
-                    if ((i == 1 || i == w) != (j == 1 || j == h))
+                    if (!((i == 1 || i == w) && (j == 1 || j == h)))
                         Join(cell.xi + i, cell.yi + j);
         }
         if (apdat_.frmGame_ is { } form)
