@@ -35,7 +35,7 @@ static class EventCommands
         [53] = AllowTourist,
         [54] = BuildingBonus,
         [55] = RaiseStatus,
-        [59] = _ => Quietly(() => BuildingSystem.MovinCheck(false)),
+        [59] = _ => Quietly(() => BuildingSystem.MovinCheck()),
         [64] = BuyOffer,
         [67] = News,
         [68] = OpenMenu,

@@ -1,0 +1,115 @@
+namespace Town;
+
+/// <summary>The stamps of the job bingo: which jobs have been found, and which lines have been paid.</summary>
+public partial class BingoSystem : BaseSystem, IInitSystem
+{
+    public const int ONE_BINGO_SHEET_COUNT = 16;
+    public const int BINGO_LINE_COLUMN1 = 0;
+    public const int BINGO_LINE_ROW1 = 4;
+    public const int BINGO_LINE_CROSS1 = 8;
+    public const int BINGO_LINE_CROSS2 = 9;
+    public const int BINGO_LINE_COMPLETE = 10;
+
+    const int Sheets = 10;
+    const int Lines = 11;
+
+    bool[] bingoFind_ = [];
+    bool[][] bingoComplete_ = [];
+
+    public void Init(World world)
+    {
+        if (world.isLoaded)
+            return;
+        bingoComplete_ = [.. Enumerable.Range(0, Sheets).Select(_ => new bool[Lines])];
+        bingoFind_ = new bool[Data.jobData.Length];
+        foreach (int job in (int[])[JobData.ID_FREETER, JobData.ID_STUDENT])
+            if (job < bingoFind_.Length)
+                bingoFind_[job] = true;
+    }
+
+    /// <summary>Marks a job found. False for a job that does not take part.</summary>
+    public bool Find(int jobId)
+    {
+        Grow();
+        if ((uint)jobId >= (uint)bingoFind_.Length || Data.jobData[jobId] is not { } job || job.Check(JobData.FLAG_UNUSE))
+            return false;
+        return bingoFind_[jobId] = true;
+    }
+
+    public bool IsFind(int jobId)
+    {
+        Grow();
+        return (uint)jobId < (uint)bingoFind_.Length && bingoFind_[jobId];
+    }
+
+    void Grow()
+    {
+        if (bingoFind_.Length < Data.jobData.Length)
+            Array.Resize(ref bingoFind_, Data.jobData.Length);
+    }
+
+    public static List<JobData> GetBingoJobList() => [.. Data.jobData.Where(job => job != null && !job.IsStudent)];
+
+    public bool[][] GetBingoSheet() => bingoComplete_;
+
+    public int GetPageBingoCount(int sheet) => bingoComplete_[sheet].Take(BINGO_LINE_COMPLETE).Count(line => line);
+
+    /// <summary>Marks the lines that have become full and returns them, each as its sheet and line.</summary>
+    public List<int[]> BingoCheckUpdate(int[][][] sheets)
+    {
+        var complete = new List<int[]>();
+        int count = Math.Min(Data.jobBingoData.Length, Math.Min(sheets.Length, bingoComplete_.Length));
+        for (int sheet = 0; sheet < count; sheet++)
+        {
+            bool[] done = bingoComplete_[sheet];
+            for (int line = 0; line < Lines; line++)
+            {
+                if (done[line] || !(line == BINGO_LINE_COMPLETE ? Array.IndexOf(done, false) == line : IsFull(sheets[sheet], line)))
+                    continue;
+                done[line] = true;
+                complete.Add([sheet, line]);
+            }
+        }
+        return complete;
+    }
+
+    static bool IsFull(int[][] cells, int line)
+    {
+        var (first, step) = line switch
+        {
+            BINGO_LINE_CROSS1 => (0, 5),
+            BINGO_LINE_CROSS2 => (3, 3),
+            >= BINGO_LINE_ROW1 => ((line - BINGO_LINE_ROW1) * 4, 1),
+            _ => (line, 4),
+        };
+        for (int i = 0; i < 4; i++)
+            if (first + i * step >= cells.Length || cells[first + i * step][1] == -1)
+                return false;
+        return true;
+    }
+
+    public override void Serialize(OutputStream stream)
+    {
+        StreamUtil.WriteInt(stream, bingoFind_.Length);
+        foreach (bool found in bingoFind_)
+            StreamUtil.WriteBoolean(stream, found);
+    }
+
+    public override void Deserialize(InputStream stream) =>
+        bingoFind_ = SaveCount.ReadArrayOrNull(stream, StreamUtil.ReadInt(stream), 1, StreamUtil.ReadBoolean) ?? [];
+
+    public override void SerializeExtra(OutputStream stream)
+    {
+        StreamUtil.WriteByte(stream, bingoComplete_.Length);
+        foreach (bool[] lines in bingoComplete_)
+        {
+            StreamUtil.WriteByte(stream, lines.Length);
+            foreach (bool line in lines)
+                StreamUtil.WriteBoolean(stream, line);
+        }
+    }
+
+    public override void DeserializeExtra(InputStream stream) =>
+        bingoComplete_ = SaveCount.ReadArray(stream, StreamUtil.ReadByte(stream), 1,
+            static s => SaveCount.ReadArray(s, StreamUtil.ReadByte(s), 1, StreamUtil.ReadBoolean));
+}

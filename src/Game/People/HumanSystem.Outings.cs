@@ -1,0 +1,311 @@
+namespace Town;
+
+/// <summary>Where a person goes, how it gets there and how it comes home.</summary>
+public partial class HumanSystem
+{
+    const int VisitorRange = 999;
+    const int LostMax = 3;
+    const int BalloonFrames = 20;
+
+    /// <summary>Walkers keep to the corners of a wide road.</summary>
+    static readonly int[][] WALKING_ROAD_WAY_OFFSETS = [[-7, -7], [7, -7], [-7, 7], [7, 7]];
+
+    /// <summary>Refilled by every search; who keeps it copies it.</summary>
+    static readonly List<BuildingInfo> buildingPosList_ = [];
+
+    public static int CreateTag(Entity ent) => ent.mapChip.dataId;
+    public static int CreateTag(int id) => id;
+    public static long CreateTagPos(int id, int x, int y) => AppData.PackXYZ(id, x, y);
+
+    public static bool HouseStartEnable(Entity ent)
+    {
+        var human = ent.human;
+        return human.state == (human.isTourism() ? STATE_NORMAL : STATE_HOME) && !ent.hasQueue && human.scripts.Count == 0
+            && human.actionCount_ == 0 && ent.parameter[Param.Energy].rate == 100;
+    }
+
+    /// <summary>Looks for what the person may do next: a working day, or all there is to visit.</summary>
+    public void UpdateBuildingQueue(Entity ent)
+    {
+        var human = ent.human;
+        human.activeCause_ = 0;
+        var targets = GetActiveTargetList(ent, 0, ref human.activeCause_);
+        if (targets.Count == 0)
+        {
+            human.activeCause_ |= HumanComponent.REST_NO_ACTIVE;
+            return;
+        }
+        int worked = human.goneBuldingList.Count(static id => IsOffice(id));
+        if (worked < TownEventSystem.GetTownEventEffect(TownEventData.TOWN_EV_EFF_OFFICE_UP) + 1
+            && Random.Hits(GetStatus(ent, CharaData.PARAM_KEY_LEAN, 0, true) / 20 + 30))
+        {
+            var offices = targets.FindAll(static target => IsOffice(target.MapChipDataId));
+            EnqueueBuildingsRandomly(human, offices.Count > 0 ? offices : targets);
+        }
+        else
+            EnqueueBuildingsRandomly(human, targets);
+    }
+
+    static bool IsOffice(int chipId) => Data.mapChipData[chipId].type == MapChipData.TYPE_OFFICE;
+
+    public void EnqueueBuildingsRandomly(HumanComponent human, List<BuildingInfo> buildings)
+    {
+        var left = new List<BuildingInfo>(buildings);
+        while (left.Count > 0)
+        {
+            int i = Random.Rand(left.Count);
+            human.BuildingQueue.Enqueue(left[i]);
+            left[i] = left[^1];
+            left.RemoveAt(left.Count - 1);
+        }
+    }
+
+    public void StartFromHouseIfCanGo(Entity ent)
+    {
+        var human = ent.human;
+        if (!human.BuildingQueue.TryDequeue(out var target))
+        {
+            bool hushed = (human.activeCause_ & HumanComponent.REST_ALREADY) != 0 && AppData.Random(10) == 0;
+            if (!hushed && (human.activeCause_ & HumanComponent.REST_MONEY) != 0 && AppData.Random(10) == 0)
+                Say(ent, FukidashiData.FLAG_LACK_MONEY);
+            return;
+        }
+        if (MapSystem.GetMapChipBuild(target.Xi, target.Yi) is not { hasMapChip: true } building)
+            return;
+        var entrance = MapSystem.GetEntrancePos(building, false);
+        if (ent.cell.xi == entrance[0] && ent.cell.yi == entrance[1])
+            return;
+        int x = entrance[0] * map_.stepX;
+        int z = entrance[1] * map_.stepZ;
+        var way = _MoveStart(Numeric.ToInt(ent.position.x), Numeric.ToInt(ent.position.z), x, z, 0, 0, 0, 0);
+        if (way != null && way.Count < GetTotalMoveArea(ent))
+        {
+            human.activeCause_ = 0;
+            human.outAreaBuild_.Clear();
+            HouseStart(ent, x, z);
+            human.BuildingQueue.Clear();
+            return;
+        }
+        if (way != null)
+            human.notReach++;
+        human.outAreaBuild_.Add(CreateTagPos(target.MapChipDataId, target.Xi, target.Yi));
+        if (human.BuildingQueue.Count == 0)
+            human.activeCause_ |= HumanComponent.REST_NO_ACTIVE;
+    }
+
+    static void Say(Entity ent, long pattern)
+    {
+        int text = FukidashiData.GetRandomFukidashiId(pattern);
+        if (text != -1)
+            World.world.CreateFukidashi(ent, FukidashiComponent.TYPE_HUMAN, text, BalloonFrames, 0, -1, -1);
+    }
+
+    /// <summary>The buildings that a person may visit now. <paramref name="cause"/> gets the reasons for what was left out.</summary>
+    public static List<BuildingInfo> GetActiveTargetList(Entity ent, int routCount, ref int cause)
+    {
+        buildingPosList_.Clear();
+        cause |= HumanComponent.REST_NO_OFFICE;
+        var human = ent.human;
+        if (human.activeTargetListCache_ == null)
+        {
+            human.outAreaBuild_.Clear();
+            CreateActiveTargetListCache(ent);
+        }
+        bool visitor = human.isTourism();
+        int range = GetTotalMoveArea(ent);
+        if (visitor && human.noneRoute > 50)
+            range = Math.Max(8, (200 - 2 * human.noneRoute) * (range / 2) / 100);
+        bool student = Data.jobData[JobOf(ent)].IsStudent;
+        foreach (var building in human.activeTargetListCache_!)
+        {
+            if (!building.IsAlive() || !building.hasMapChip)
+                continue;
+            int id = building.mapChip.dataId;
+            var data = building.mapChip.GetData();
+            bool office = data.type == MapChipData.TYPE_OFFICE;
+            if (office || student)
+                cause &= ~HumanComponent.REST_NO_OFFICE;
+            int x = building.cell.xi;
+            int y = building.cell.yi;
+            if (human.outAreaBuild_.Contains(CreateTagPos(id, x, y)))
+                continue;
+            if (!visitor && data.type != MapChipData.TYPE_HOUSE && HasHadEnough(ent, id, data))
+            {
+                cause |= HumanComponent.REST_ALREADY;
+                continue;
+            }
+            if (office && (student || routCount >= 1) || human.myHouse is { } house && house.x == x && house.y == y)
+                continue;
+            var eventBuilding = data.getEventMapBuilData();
+            if (!office && eventBuilding is not { effectCategory: EventMapBuildingData.EFFECT_CATEGORY_RENDEZVOUS } && data.getBuildingData() is { partTimePrice: 0 } shop
+                && ent.parameter[Param.PocketMoney].value < (student ? 1 : shop.buyPrice))
+            {
+                cause |= HumanComponent.REST_MONEY;
+                continue;
+            }
+            if (visitor && (data.type != MapChipData.TYPE_BUILDING || data.getBuildingData() is not { actionType: BuildingData.ACTION_TYPE_NORMAL }
+                || Math.Abs(building.mapChipRect.xi - ent.cell.xi) + Math.Abs(building.mapChipRect.yi - ent.cell.yi) > range))
+                continue;
+            if (eventBuilding is { effectCategory: EventMapBuildingData.EFFECT_CATEGORY_PORT }
+                || human.isNetAppaerBuildGoEnable() && eventBuilding is { effectType: EventMapBuildingData.EFFECT_TYPE_ADD_MEMBER })
+                continue;
+            buildingPosList_.Add(new BuildingInfo(x, y, id));
+        }
+        return buildingPosList_;
+    }
+
+    /// <summary>Whether a resident has used a kind of building often enough this month.</summary>
+    static bool HasHadEnough(Entity ent, int id, MapChipData data)
+    {
+        int uses = 0;
+        foreach (int gone in ent.human.goneBuldingList)
+            if (gone == id)
+                uses++;
+        if (uses == 0)
+            return false;
+        if (data.type == MapChipData.TYPE_OFFICE)
+            return uses >= TownEventSystem.GetTownEventEffect(TownEventData.TOWN_EV_EFF_OFFICE_UP) || ent.parameter[Param.PocketMoney].rate == 100;
+        bool school = data.getBuildingData() is { } building && building.Check(BuildingData.FLAG_EVOLUTION_POINT);
+        return uses >= TownEventSystem.GetTownEventEffect(school ? TownEventData.TOWN_EV_EFF_SCHOOL_UP : TownEventData.TOWN_EV_EFF_SHOP_MORE);
+    }
+
+    /// <summary>Keeps the buildings within walking range of home until the town changes.</summary>
+    public static void CreateActiveTargetListCache(Entity ent)
+    {
+        if (ent.human.activeTargetListCache_ != null)
+            return;
+        var near = ent.human.activeTargetListCache_ = [];
+        if (GetMyHome(ent) is not { hasMapChipRect: true } home || BuildingSystem.Current is not { } buildings)
+            return;
+        int range = GetTotalMoveArea(ent);
+        foreach (var building in buildings.ActiveBuildings)
+            if (building.IsAlive() && building.hasMapChip && building.hasMapChipRect
+                && Math.Abs(home.mapChipRect.xi - building.mapChipRect.xi) + Math.Abs(home.mapChipRect.yi - building.mapChipRect.yi) <= range)
+                near.Add(building);
+    }
+
+    /// <summary>How many steps a person walks at most.</summary>
+    public static int GetTotalMoveArea(Entity entHum)
+    {
+        var human = entHum.human;
+        if (human.isTourism())
+            return VisitorRange;
+        int range = entHum.parameter[Param.ActArea].value;
+        foreach (int vehicle in human.haveVehicle)
+            range += Data.vehicleData[vehicle].addMoveArea;
+        if (human.animalPet.IsAlive() && Data.animalData[human.animalPet.monster.dataId] is { effectType: AnimalData.EFFECT_TYPE_MOVE_UP } pet)
+            range += pet.effectValue;
+        int effect = TownEventSystem.GetTownEventEffect(TownEventData.TOWN_EV_EFF_MOVE_AREA_UP);
+        return effect >= 1 ? range + Math.Max(range * effect / 100 - effect, 1) : range;
+    }
+
+    /// <summary>Sends a person out to a point of the map.</summary>
+    public static void HouseStart(Entity ent, int toX, int toY)
+    {
+        var map = World.world.map!;
+        var human = ent.human;
+        if (human.animalPet.IsAlive())
+            human.animalPet.monster.ChangeState(Lib.Random(2) == 0 ? MonsterComponent.STATE_FOLLOW : MonsterComponent.STATE_STAY_HOME);
+        if (!human.isTourism())
+        {
+            var aura = ent.parameter[Param.Aura];
+            if (aura.value < AURA_STEP_VALUE && CalcAuraHappen(ent) is > 0 and var level)
+                aura.Add(level * AURA_STEP_VALUE);
+            if (human.GetChara().gender == CharaData.GENDER_MALE && human.IsMarried() && human.engagement!.human.state == STATE_HOME
+                && MapSystem.GetMapChipBuild(toX / map.stepX, toY / map.stepZ) is { hasMapChip: true } target && !IsOffice(target.mapChip.dataId)
+                && target.mapChip.getBuildingData() is { actionType: BuildingData.ACTION_TYPE_NORMAL })
+                TakeAlong(ent, human.engagement);
+        }
+        human.returnQueue = 0;
+        human.state = STATE_NORMAL;
+        human.AddCommandFlagOff(FLAG_INVISIBLE, false);
+        human.AddCommandMoveRoute(toX, toY, 2, false);
+        human.notReach = 0;
+    }
+
+    static void TakeAlong(Entity ent, Entity spouse)
+    {
+        spouse.human.state = STATE_FOLLOW;
+        spouse.human.AddCommandFlagOff(FLAG_INVISIBLE, false);
+        if (!spouse.hasFollow)
+            spouse.AddFollow(ent);
+        FollowSystem.InitTracks(spouse);
+        if (spouse.hasInvisible)
+            spouse.RemoveInvisible();
+    }
+
+    /// <summary>Plans a way and puts its steps in front of the person's commands.</summary>
+    public static bool MoveStart(Entity ent, int toXi, int toYi, int rapid, int offset)
+    {
+        var map = World.world.map!;
+        int x = Numeric.ToInt(ent.position.x);
+        int z = Numeric.ToInt(ent.position.z);
+        if (x == toXi && z == toYi)
+            return true;
+        var human = ent.human;
+        bool walking = human is { reserveRoadVehicle: -1, reserveAnyVehicle: -1 };
+        var way = _MoveStart(walking ? PathFindingSystem.GetNodeGraph() : PathFindingSystem.GetVehicleNodeGraph(), x, z, toXi, toYi, 0, 0, 0, 0);
+        if (way == null)
+        {
+            if (!ent.hasInvisible && Random.Rand(5) == 0)
+                Say(ent, FukidashiData.FLAG_GET_LOST);
+            if (++human.noneRoute > LostMax)
+                ForceReturn(ent);
+            return false;
+        }
+        human.noneRoute = 0;
+        for (int i = way.Count - 1; i >= 0; i--)
+        {
+            var point = way[i];
+            if (walking)
+                KeepToCorner(point, map);
+            human.AddCommandMove(point.x, point.y, rapid, true);
+        }
+        return true;
+    }
+
+    static void KeepToCorner(Vector2D<int> point, MapComponent map)
+    {
+        var cell = Coordinate.TopViewToCellLocation(point.x, point.y, map.stepX, map.stepZ);
+        if (MapSystem.GetMapChip(cell.x, cell.y) is not { hasMapChip: true, hasMapChipRect: true } chip || !chip.mapChip.GetData().IsRoadWay)
+            return;
+        int corner = cell.x - chip.mapChipRect.xi + 2 * (cell.y - chip.mapChipRect.yi);
+        if ((uint)corner >= (uint)WALKING_ROAD_WAY_OFFSETS.Length)
+            return;
+        point.x += WALKING_ROAD_WAY_OFFSETS[corner][0];
+        point.y += WALKING_ROAD_WAY_OFFSETS[corner][1];
+    }
+
+    public static List<Vector2D<int>>? _MoveStart(int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY) =>
+        _MoveStart(PathFindingSystem.GetNodeGraph(), startX, startY, goalX, goalY, dir, offset, chipOfX, chipOfY);
+
+    /// <summary>The points of a way on the map, or null.</summary>
+    public static List<Vector2D<int>>? _MoveStart(NodeGraph graph, int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY)
+    {
+        var map = World.world.map!;
+        var nodes = PathFindingSystem.FindPath(graph, startX / map.stepX, startY / map.stepZ, goalX / map.stepX, goalY / map.stepZ);
+        if (nodes == null)
+            return null;
+        var way = new List<Vector2D<int>>(nodes.Length);
+        for (int i = 0; i < nodes.Length; i++)
+            way.Add(i == nodes.Length - 1 ? new(goalX, goalY)
+                : i == 0 ? new(startX, startY)
+                : new(nodes[i].xi_ * map.stepX + chipOfX, nodes[i].yi_ * map.stepZ + chipOfY));
+        return way;
+    }
+
+    /// <summary>Sends a person home on foot.</summary>
+    public static void ReturnQueue(Entity ent, int timeout)
+    {
+        ClearScript(ent);
+        ClearQueue(ent);
+        ent.seb.layer = 0;
+        ent.human.returnQueue = 1;
+        if (GetMyHome(ent) is not { } home)
+            return;
+        var map = World.world.map!;
+        var entrance = MapSystem.GetEntrancePos(home, false);
+        ent.human.AddCommandFlagOff(FLAG_INVISIBLE, false);
+        ent.human.AddCommandMoveRoute(entrance[0] * map.stepX, entrance[1] * map.stepZ, 2, false);
+    }
+}

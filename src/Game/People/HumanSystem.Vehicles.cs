@@ -1,0 +1,135 @@
+namespace Town;
+
+/// <summary>The vehicles of residents: which one is taken, getting on and off, and the seat.</summary>
+public partial class HumanSystem
+{
+    const float VEHICLE_ON_SPEED = 0.4f;
+    const int BoardingSteps = 24;
+
+    static readonly List<int> anyVehicleList_ = [];
+    static readonly List<int> roadVehicleList_ = [];
+
+    /// <summary>Draws the vehicles for a trip; walking is always as likely as each of them.</summary>
+    public static void LotteryVehicle(Entity ent, int movelength)
+    {
+        var human = ent.human;
+        human.reserveAnyVehicle = human.reserveRoadVehicle = -1;
+        if (GameForm.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting()?.Check(EventMapSettingData.FLAG_ENABLE_VEHICLE) != true)
+            return;
+        foreach (int id in human.haveVehicle)
+            if (movelength >= Data.vehicleData[id].condArea)
+                (Data.vehicleData[id].moveType == VehicleData.MOVE_TYPE_GROUND_ROAD_WAY ? roadVehicleList_ : anyVehicleList_).Add(id);
+        human.reserveRoadVehicle = Draw(roadVehicleList_);
+        human.reserveAnyVehicle = Draw(anyVehicleList_);
+    }
+
+    static int Draw(List<int> vehicles)
+    {
+        if (vehicles.Count == 0)
+            return -1;
+        int i = AppData.Random(vehicles.Count + 1);
+        int drawn = i < vehicles.Count ? vehicles[i] : -1;
+        vehicles.Clear();
+        return drawn;
+    }
+
+    /// <summary>Gets on the reserved vehicle where the way allows it.</summary>
+    static void Board(Entity ent)
+    {
+        var human = ent.human;
+        int vehicleId = human.reserveRoadVehicle != -1 ? human.reserveRoadVehicle : human.reserveAnyVehicle;
+        if (vehicleId == -1 || !World.world.HasSystem(typeof(VehicleSystem)))
+            return;
+        int here = ChipType(ent.cell.xi, ent.cell.yi);
+        int moveType = Data.vehicleData[vehicleId].moveType;
+        int last = human.scripts.Count - 1;
+        int count = 0;
+        if (human.reserveRoadVehicle != -1)
+        {
+            if (here != MapChipData.TYPE_ROAD_WAY || moveType != VehicleData.MOVE_TYPE_GROUND_ROAD_WAY)
+                return;
+            while (count < last && StepType(human.scripts[count]) == MapChipData.TYPE_ROAD_WAY)
+                count++;
+        }
+        else
+        {
+            if (here is not (MapChipData.TYPE_ROAD_WAY or MapChipData.TYPE_FLOOR))
+                return;
+            for (int i = 0; i < last && StepType(human.scripts[i]) is not -1 and var type; i++)
+                if (moveType == VehicleData.MOVE_TYPE_SKY_ROAD ? type != MapChipData.TYPE_BUILDING
+                    : type is MapChipData.TYPE_FLOOR or MapChipData.TYPE_ROAD or MapChipData.TYPE_ROAD_WAY)
+                    count++;
+            count--;
+        }
+        if (count < 1)
+            return;
+        var route = human.scripts.GetRange(0, count);
+        human.scripts.RemoveRange(0, count);
+        if (human.reserveRoadVehicle == -1 && moveType == VehicleData.MOVE_TYPE_SKY_ROAD)
+            route = [route[^1]];
+        human.vehicleId = vehicleId;
+        human.vehicle = World.world.CreateVehicle(route, vehicleId, ent);
+        ent.position.parent = human.vehicle;
+        ent.speed.parent = human.vehicle;
+        human.AddCommandFlagOn(FLAG_NOT_EXE_SCRIPT, true);
+        human.AddCommandOnVehicle(true);
+        human.AddCommandWait(30, 1, true);
+        human.AddCommandFukidashi(FukidashiData.GetRandomFukidashiId(FukidashiData.FLAG_GET_ON_VEHICLE), BalloonFrames, true);
+    }
+
+    static int ChipType(int xi, int yi) => MapSystem.GetMapChipBuild(xi, yi) is { hasMapChip: true } chip ? chip.mapChip.GetData().type : -1;
+
+    static int StepType(int[] command) =>
+        command[0] == SCR_MOVE ? ChipType(command[1] / World.world.map!.stepX, command[2] / World.world.map.stepZ) : -1;
+
+    bool ScrOnVehicle(Entity ent, int[] command)
+    {
+        ent.human.state = STATE_ON_OFF_VEHICLE;
+        return OnOffVehicle(ent, command, 0);
+    }
+
+    bool ScrOffVehicle(Entity ent, int[] command)
+    {
+        ent.human.vehicle = null;
+        ent.human.state = STATE_ON_OFF_VEHICLE;
+        return OnOffVehicle(ent, command, 1);
+    }
+
+    /// <summary>A step of getting on (0) or off (1).</summary>
+    public bool OnOffVehicle(Entity ent, int[] scr, int type)
+    {
+        var human = ent.human;
+        var data = Data.vehicleData[human.vehicleId];
+        int step = ++scr[1];
+        bool left = ent.direction.dir is Direction.UP or Direction.LEFT;
+        ent.position.drawOffsetX += left == step <= BoardingSteps / 2 ? VEHICLE_ON_SPEED : -VEHICLE_ON_SPEED;
+        ent.position.drawOffsetZ = type == 0
+            ? Graph.Easing(0f, -data.posY, BoardingSteps, step, -100)
+            : Graph.Easing((float)-data.posY, 0, BoardingSteps, step, 100);
+        if (step < BoardingSteps)
+            return false;
+        if (type == 0)
+        {
+            ent.position.SetOffset(data.posX, 0, -data.posY);
+            ent.seb.ResetFrame();
+            human.state = STATE_VEHICLE;
+        }
+        else
+        {
+            ent.position.SetOffset(0, 0, 0);
+            ent.position.parent = null;
+            ent.speed.parent = null;
+            human.state = STATE_NORMAL;
+        }
+        return Done(human);
+    }
+
+    /// <summary>Puts the rider on the seat.</summary>
+    public static void CorrectionVehiclePos(Entity ent, int vehicleId, int dir)
+    {
+        var data = Data.vehicleData[vehicleId];
+        bool mirrored = dir is Direction.DOWN or Direction.LEFT;
+        int lift = mirrored ? data.seb == 0 ? -7 : 0 : data.seb == 1 ? 7 : 0;
+        ent.position.SetOffset(mirrored ? -data.posX : data.posX, 0, lift - data.posY);
+    }
+}
