@@ -4,7 +4,6 @@ namespace Town;
 public partial class BuildingSystem
 {
     const int TickSteps = 20;
-    const int SeasonHour = 7;
     const int ContestHour = 8;
     const int HappeningHour = 11;
     const int MonthSound = 29;
@@ -58,8 +57,6 @@ public partial class BuildingSystem
             HumanSystem.MarriageCheck();
         int year = apdat_.GetYear();
         int month = apdat_.GetMonth();
-        if (hour == SeasonHour && SeasonSystem.GetSeasonNum(year, month - 1) != SeasonSystem.GetSeasonNum(year, month))
-            TourismSystem.CreateTourismCustomer(false);
         bool small = apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) < Define.MOVIN_CHECK_HOUR_BORDER;
         if ((small ? Define.MOVIN_CHECK_HOUR_FIRST : Define.MOVIN_CHECK_HOUR_SECOND).Contains(hour))
             MovinCheck();

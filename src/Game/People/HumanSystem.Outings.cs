@@ -280,8 +280,10 @@ public partial class HumanSystem
         _MoveStart(PathFindingSystem.GetNodeGraph(), startX, startY, goalX, goalY, dir, offset, chipOfX, chipOfY);
 
     /// <summary>The points of a way on the map, or null.</summary>
-    public static List<Vector2D<int>>? _MoveStart(NodeGraph graph, int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY)
+    public static List<Vector2D<int>>? _MoveStart(NodeGraph? graph, int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY)
     {
+        if (graph == null)
+            return null;
         var map = World.world.map!;
         var nodes = PathFindingSystem.FindPath(graph, startX / map.stepX, startY / map.stepZ, goalX / map.stepX, goalY / map.stepZ);
         if (nodes == null)

@@ -6,6 +6,7 @@ public partial class HumanSystem
     const int QueueTypeVisit = 2;
     const int QueueFrames = 2000;
     const int TalkSteps = 20;
+    const float WalkSpeed = 2;
 
     static readonly LiveSet balloons_ = new(Filter.And(ComponentType.Fukidashi));
 
@@ -126,23 +127,43 @@ public partial class HumanSystem
         var human = ent.human;
         var under = MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi);
         var ground = under is { hasMapChip: true } ? under.mapChip.GetData() : null;
-        if (!MoveSystem.Move(ent, command[1], command[2], WalkingSpeed(ent, ground)))
+        if (!Walk(ent, command[1], command[2], WalkingSpeed(ent, ground)))
             return false;
         Done(human);
         if (human.scripts is not [[SCR_MOVE, ..], ..])
             StopWalking(ent);
-        Board(ent);
         if (ground != null && !(human.isTourism() && GameForm.IsMainMode()))
             ent.parameter[Param.Energy].Sub(StaminaCost(ent, under!, ground));
         return true;
     }
 
+    /// <summary>A step towards a point, first along one side of the cells, then along the other. True on arrival.</summary>
+    bool Walk(Entity ent, int x, int z, int speed)
+    {
+        var position = ent.position;
+        float dx = x - position.x;
+        float dz = z - position.z;
+        if (Math.Abs(dx) >= 1)
+        {
+            ent.direction.dir = dx > 0 ? Direction.RIGHT : Direction.LEFT;
+            position.x += Math.Clamp(dx, -speed, speed);
+        }
+        else if (Math.Abs(dz) >= 1)
+        {
+            ent.direction.dir = dz > 0 ? Direction.DOWN : Direction.UP;
+            position.z += Math.Clamp(dz, -speed, speed);
+        }
+        ent.cell.xi = Numeric.ToInt(position.x) / map_.stepX;
+        ent.cell.yi = Numeric.ToInt(position.z) / map_.stepZ;
+        return Math.Abs(x - position.x) < 1 && Math.Abs(z - position.z) < 1;
+    }
+
     static int WalkingSpeed(Entity ent, MapChipData? ground)
     {
         int skill = ent.parameter[Param.MoveSpeed].value + SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_MOVE_SPEED);
-        float speed = MoveSystem.GetMoveSpeed() * Math.Min(skill, 500) / 100;
+        float speed = WalkSpeed * Math.Min(skill, 500) / 100;
         if (GameForm.IsNetMode())
-            speed += 4;
+            speed += 5;
         int effect = TownEventSystem.GetTownEventEffect(TownEventData.TOWN_EV_EFF_MOVE_SPD_UP);
         if (effect >= 1)
             speed = speed * effect / 100;

@@ -33,55 +33,6 @@ public partial class HumanSystem
         return drawn;
     }
 
-    /// <summary>Gets on the reserved vehicle where the way allows it.</summary>
-    static void Board(Entity ent)
-    {
-        var human = ent.human;
-        int vehicleId = human.reserveRoadVehicle != -1 ? human.reserveRoadVehicle : human.reserveAnyVehicle;
-        if (vehicleId == -1 || !World.world.HasSystem(typeof(VehicleSystem)))
-            return;
-        int here = ChipType(ent.cell.xi, ent.cell.yi);
-        int moveType = Data.vehicleData[vehicleId].moveType;
-        int last = human.scripts.Count - 1;
-        int count = 0;
-        if (human.reserveRoadVehicle != -1)
-        {
-            if (here != MapChipData.TYPE_ROAD_WAY || moveType != VehicleData.MOVE_TYPE_GROUND_ROAD_WAY)
-                return;
-            while (count < last && StepType(human.scripts[count]) == MapChipData.TYPE_ROAD_WAY)
-                count++;
-        }
-        else
-        {
-            if (here is not (MapChipData.TYPE_ROAD_WAY or MapChipData.TYPE_FLOOR))
-                return;
-            for (int i = 0; i < last && StepType(human.scripts[i]) is not -1 and var type; i++)
-                if (moveType == VehicleData.MOVE_TYPE_SKY_ROAD ? type != MapChipData.TYPE_BUILDING
-                    : type is MapChipData.TYPE_FLOOR or MapChipData.TYPE_ROAD or MapChipData.TYPE_ROAD_WAY)
-                    count++;
-            count--;
-        }
-        if (count < 1)
-            return;
-        var route = human.scripts.GetRange(0, count);
-        human.scripts.RemoveRange(0, count);
-        if (human.reserveRoadVehicle == -1 && moveType == VehicleData.MOVE_TYPE_SKY_ROAD)
-            route = [route[^1]];
-        human.vehicleId = vehicleId;
-        human.vehicle = World.world.CreateVehicle(route, vehicleId, ent);
-        ent.position.parent = human.vehicle;
-        ent.speed.parent = human.vehicle;
-        human.AddCommandFlagOn(FLAG_NOT_EXE_SCRIPT, true);
-        human.AddCommandOnVehicle(true);
-        human.AddCommandWait(30, 1, true);
-        human.AddCommandFukidashi(FukidashiData.GetRandomFukidashiId(FukidashiData.FLAG_GET_ON_VEHICLE), BalloonFrames, true);
-    }
-
-    static int ChipType(int xi, int yi) => MapSystem.GetMapChipBuild(xi, yi) is { hasMapChip: true } chip ? chip.mapChip.GetData().type : -1;
-
-    static int StepType(int[] command) =>
-        command[0] == SCR_MOVE ? ChipType(command[1] / World.world.map!.stepX, command[2] / World.world.map.stepZ) : -1;
-
     bool ScrOnVehicle(Entity ent, int[] command)
     {
         ent.human.state = STATE_ON_OFF_VEHICLE;

@@ -445,7 +445,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IPaus
                 continue;
             int news = Array.FindLast(Define.PARAMETER_NEWS_VALUE, step => step <= value);
             if (news > best[key])
-                apdat_.Push(SubForm.MakeNewsEvent(person.human.GetChara(), null, NewsHighScore, key, news, null));
+                apdat_.Push(SubForm.MakeNewsEvent(person.human.GetChara(), null, NewsHighScore, key, news, null, null));
             best[key] = value;
         }
     }

@@ -1,0 +1,204 @@
+namespace Town.Tests;
+
+public sealed class TownPeopleTests : IDisposable
+{
+    const int House = 20, Plot = 21, Shop = 22;
+
+    readonly TownGround town_ = new("........", "........", "........", "........", "........", "........");
+
+    public TownPeopleTests()
+    {
+        var chips = Town.Data.mapChipData;
+        chips[House] = Building(MapChipData.TYPE_HOUSE, 0);
+        chips[Plot] = Building(MapChipData.TYPE_INVITE, 0);
+        chips[Shop] = Building(MapChipData.TYPE_BUILDING, 1);
+        RuleState.Rows(chips);
+        Town.Data.buildingData = RuleState.Rows(
+            new BuildingData { goodLive = 50, landPrice = 200 },
+            new BuildingData { actionType = BuildingData.ACTION_TYPE_NORMAL, expenses = 30, expensesMax = 30 });
+        Town.Data.charaRankData = RuleState.Rows(new CharaRankData { parameter = [999, 999, 999, 999, 999, 999, 99, 99, 8] });
+        Town.Data.jobData = RuleState.Rows(new JobData { param = [100, 120, 100, 100, 100] });
+        Town.Data.animalData = RuleState.Rows(new AnimalData { effectType = AnimalData.EFFECT_TYPE_IQ_UP, effectValue = 10 });
+        Town.Data.eventData = [.. Enumerable.Range(0, 120).Select(id => GameFixture.Event(id))];
+        Town.Data.charaData = RuleState.Rows([.. Enumerable.Range(0, 8).Select(Person)]);
+        Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, 100);
+        Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
+        PopUpSystem.popUps_.Clear();
+        World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem());
+        int count = 0;
+        World.world.Init(ref count);
+    }
+
+    AppData Game => town_.State.Game;
+    static BuildingSystem Buildings => World.world.GetSystem<BuildingSystem>();
+
+    static MapChipData Building(int type, int data) =>
+        new() { type = type, category = MapChipData.CATEGORY_BUILDING, dataId = data, sizeWidth = 1, sizeHeight = 1, movementCost = 1 };
+
+    /// <summary>Men have even numbers, women odd ones; all are grown up.</summary>
+    static CharaData Person(int id) => new()
+    {
+        gender = id % 2, baseAge = CharaData.AGE_ADULT, evolution_ = -1, state_ = BaseData.STATE_FOUND, moveInCond = [2, 50, 200],
+        param = [100, 300, 50, 10, 10, 100, 20, 50, 2], EnergyMax_ = 100, IQ_ = 300, Lean_ = 50, Charm_ = 10, Talent_ = 10, MoveSpeed_ = 100, ActArea_ = 20,
+    };
+
+    public void Dispose()
+    {
+        PopUpSystem.popUps_.Clear();
+        town_.Dispose();
+    }
+
+    Entity Build(int chip, int x, int y)
+    {
+        var entity = town_.Place(chip, x, y, 1, 1).AddBuilding().AddPosition(x * 24, 0, y * 24, null).AddParameter(Param.CreateBuildingParamSet(chip));
+        World.world.Send(EventType.PlaceMapChips, new List<Entity> { entity });
+        return entity;
+    }
+
+    void RunHours(int hours)
+    {
+        for (int steps = hours * 200; steps > 0; steps--)
+        {
+            Game.AddGameTime(Game.GetAddTime());
+            if (Game.GetGameTime() >= 86_400)
+            {
+                Game.AddGameTime(-86_400);
+                Game.SetMonth((Game.GetMonth() + 1) % 12);
+            }
+            World.world.Update(0);
+        }
+    }
+
+    [Fact]
+    public void EveryNewHourIsSeenOnceThroughTheMonths()
+    {
+        Town.Data.contestData = RuleState.Rows(new ContestData { condMonth = "1,2,3,4", condContest = -1, condParamValue = 299 });
+        var smart = HumanSystem.CreateHuman(4, 2, 2, true)!;
+        Build(House, 2, 2);
+        RunHours(4 * 24);
+        Assert.Equal(4, PopUpSystem.popUps_.Count(popUp => popUp.SpecialCharaId == 28 && popUp.Text.Contains("IQ", StringComparison.Ordinal)));
+        Assert.Equal(0, smart.human.challengeContest_);
+        Assert.Equal(1, Buildings.townJobCount[0]);
+    }
+
+    [Fact]
+    public void AFinishedHouseGetsItsFamilyHalfRested()
+    {
+        var person = HumanSystem.CreateHuman(4, 2, 2, true)!;
+        Assert.Equal((HumanSystem.STATE_SLLEP, true), (person.human.state, person.hasInvisible));
+        Assert.Null(HumanSystem.GetMyHome(person));
+
+        var house = Build(House, 2, 2);
+
+        Assert.Same(house, HumanSystem.GetMyHome(person));
+        Assert.Same(person, HumanSystem.GetHouseOwner(2, 2));
+        Assert.Equal((HumanSystem.STATE_HOME, 50), (person.human.state, person.parameter[Param.Energy].value));
+        RunHours(2);
+        Assert.True(person.IsAlive());
+        Assert.Equal(100, person.parameter[Param.Energy].rate);
+    }
+
+    [Fact]
+    public void WhoLosesTheHomeLeavesAndWaitsForAnother()
+    {
+        var person = HumanSystem.CreateHuman(4, 2, 2, true)!;
+        Build(House, 2, 2);
+        person.human.myHouse = null;
+        World.world.Update(0);
+        Assert.False(person.IsAlive());
+        Assert.Equal([4], Buildings.moveInReserve);
+        BuildingSystem.AddMoveInReserve(4, false);
+        Assert.Single(Buildings.moveInReserve);
+    }
+
+    [Theory]
+    [InlineData(3, 50, 200, true, false)]
+    [InlineData(3, 49, 200, false, true)]
+    [InlineData(3, 50, 199, false, true)]
+    [InlineData(1, 99, 999, false, false)]
+    public void PeopleComeToAHouseThatIsGoodEnough(int rank, int goodLive, int landPrice, bool come, bool insufficient)
+    {
+        Game.SetSaveI(AppData.SAVEI_TOWN_RANK, rank);
+        HumanSystem.CreateHuman(4, 2, 2, true);
+        var candidates = HumanSystem.LotteryHumanList(goodLive, landPrice, null);
+        Assert.Equal((come, insufficient), (candidates.Count == 7, HumanSystem.IsLotteryInsufficiency()));
+        Assert.DoesNotContain(4, HumanSystem.LotteryHumanList(goodLive, landPrice, [4, 5]));
+    }
+
+    [Fact]
+    public void PlotsOfferTwoToFourCandidates()
+    {
+        Game.SetSaveI(AppData.SAVEI_TOWN_RANK, 3);
+        var plot = Build(Plot, 4, 4);
+        BuildingSystem.MovinCheck();
+        Assert.InRange(plot.building.inviteList.Distinct().Count(), 2, 4);
+        Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, 0);
+        plot.building.inviteList = [];
+        BuildingSystem.MovinCheck();
+        Assert.Empty(plot.building.inviteList);
+    }
+
+    [Fact]
+    public void JobItemsAndPetAddToAStatus()
+    {
+        RuleState.SetSpecialEffect(SpecialItemSystem.SP_EFFECT_RESIDENT_IQ, 20);
+        var person = HumanSystem.CreateHuman(4, 2, 2, true)!;
+        person.human.animalPet = World.world.CreateAnimal(0, 0, 0, 0, 0, person);
+        Assert.Equal(384, HumanSystem.GetJobStatus(person, CharaData.PARAM_KEY_IQ, 0));
+        Assert.Equal(422, HumanSystem.GetStatus(person, CharaData.PARAM_KEY_IQ, 0, true));
+    }
+
+    [Fact]
+    public void TheFondestSuitablePartnerIsTheCandidate()
+    {
+        var people = Enumerable.Range(3, 4).Select(id => HumanSystem.CreateHuman(id, 2, 2, true)!).ToArray();
+        var (anna, ben, clara, dan) = (people[0], people[1], people[2], people[3]);
+        HumanSystem.RaiseDearPoint(anna, clara, 95);
+        HumanSystem.RaiseDearPoint(anna, clara, 10);
+        HumanSystem.RaiseDearPoint(anna, ben, 79);
+        HumanSystem.MarriageCheck();
+        Assert.Equal(100, anna.human.dearPoint_[HumanSystem.CreateDearKey(clara)]);
+        Assert.Null(anna.human.relationHuman);
+        HumanSystem.RaiseDearPoint(anna, dan, 80);
+        HumanSystem.MarriageCheck();
+        Assert.Same(dan, anna.human.relationHuman);
+    }
+
+    [Fact]
+    public void YearsAreKeptAndAMonthCostsAShopItsExpenses()
+    {
+        var shop = Build(Shop, 5, 1);
+        int cost = MapChipData.GetMonthlyCost(shop);
+        Assert.Equal(Math.Max(1, cost), Buildings.GetSumExpenses());
+        for (int year = 1; year <= 16; year++)
+        {
+            shop.parameter[Param.YearlyProfit].Set(year);
+            town_.State.Money = year * 10;
+            BuildingSystem.UpdateProfit(true, true, false);
+        }
+        Assert.Equal(Enumerable.Range(2, 15), Buildings.shopProfitHistory);
+        Assert.Equal(160, Buildings.townFundHistory[^1]);
+        Assert.Equal((0, -cost), (shop.parameter[Param.MonthlyProfit].value, shop.parameter[Param.YearlyProfit].value));
+    }
+
+    [Fact]
+    public void InstantCommandsRunInOneStepAndAWaitHoldsTheRest()
+    {
+        var person = HumanSystem.CreateHuman(4, 2, 2, true)!;
+        var human = person.human;
+        human.AddCommandFlagOn(HumanSystem.FLAG_SLOW, false);
+        human.AddCommandWait(1, 0, false);
+        human.AddCommandDir(Direction.UP, false);
+        human.AddCommandWait(3, 0, false);
+        human.AddCommandRotate(Direction.DOWN, false);
+        var system = World.world.GetSystem<HumanSystem>();
+        var seen = new List<int>();
+        for (int step = 0; step < 5; step++)
+        {
+            system.Script(person);
+            seen.Add(person.direction.dir);
+        }
+        Assert.Equal([Direction.UP, Direction.UP, Direction.RIGHT, Direction.RIGHT, Direction.DOWN], seen);
+        Assert.True(human.Check(HumanSystem.FLAG_SLOW));
+    }
+}
