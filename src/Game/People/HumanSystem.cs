@@ -256,7 +256,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IPaus
         if (human.state == STATE_NORMAL && !person.hasQueue && human.scripts.Count == 0 && ++human.noneRoute > IdleMax)
             ForceReturn(person);
         errLine_ = 600;
-        if (frame_ % apdat_.FPS == 0 && StayMyHome(person))
+        if (frame_ % Math.Max(1, apdat_.FPS) == 0 && StayMyHome(person))
             Rest(person);
         human.houseEffectList_.RemoveWhere(static effect => !effect.IsAlive());
         errLine_ = 700;

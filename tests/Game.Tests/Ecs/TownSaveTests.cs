@@ -11,6 +11,7 @@ public sealed class TownSaveTests : IDisposable
 
     static byte[] Save()
     {
+        GameFixture.AddSystems();
         World.world.entityManager.UpdateSerializationEntities();
         using var stream = new ByteArrayOutputStream();
         World.world.Serialize(stream);

@@ -36,7 +36,15 @@ public sealed class GameFixture : IDisposable
     public void NewGame()
     {
         Game.NewGame(0, true);
+        AddSystems();
         Game.SetSaveS(AppData.SAVES_NAME, "みどり町");
+    }
+
+    /// <summary>Saves hold what the systems of the town keep.</summary>
+    public static void AddSystems()
+    {
+        if (World.world.systemManager.Count == 0)
+            World.world.AddSystems(Systems.CreateSystems());
     }
 
     /// <summary>Advances the town clock as the play form does.</summary>
