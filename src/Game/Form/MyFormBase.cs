@@ -6,11 +6,17 @@ public delegate void OnPopMethod(int result);
 /// <summary>Base of every screen and window of the game.</summary>
 public partial class MyFormBase : FormBase
 {
+    const string Confirm = "了解";
+    const string MessageTitle = "メッセージ";
+    const int MessageFont = 12;
+
+    // Set when the form starts.
     public IApplication? app_;
-    public AppData? apdat_;
-    public Canvas? canvas_;
-    public FormManager? formMan_;
-    public GameView? view_;
+    public AppData apdat_ = null!;
+    public Canvas canvas_ = null!;
+    public FormManager formMan_ = null!;
+    public GameView view_ = null!;
+    public GamePad pad_ = null!;
 
     public int update_;
     public int draw_;
@@ -25,7 +31,39 @@ public partial class MyFormBase : FormBase
     public bool shouldDraw_;
     public OnPopMethod? OnPop;
 
+    int oldGameHeight_;
+
     public MyFormBase(int id) : base(id) { }
+
+    public override bool Init()
+    {
+        app_ = IApplication.GetCurrentApp();
+        apdat_ = AppData.GetInstance();
+        canvas_ = Canvas.GetInstance();
+        formMan_ = FormManager.GetInstance();
+        view_ = GameView.GetInstance();
+        pad_ = GamePad.GetInstance();
+        result_ = -1;
+        canvas_.DecideKeyState();
+        // A change of scenes goes on over the new screen.
+        if (id_ != AppData.FORMID_SUB && formMan_.PopTmpTransStack() is { } transition)
+            formMan_.Push(transition);
+        return true;
+    }
+
+    public override bool Update()
+    {
+        update_ = (update_ + 1) % int.MaxValue;
+        int height = view_.GetGameHeight();
+        if (height != oldGameHeight_)
+        {
+            oldGameHeight_ = height;
+            OnOrientationChange();
+        }
+        return true;
+    }
+
+    public override void Draw(Graphics g) => draw_ = (draw_ + 1) % int.MaxValue;
 
     /// <returns>False keeps the surface from handling the touch itself.</returns>
     public virtual bool OnTouchEvent(TouchEvent e) => true;
@@ -38,4 +76,47 @@ public partial class MyFormBase : FormBase
 
     /// <summary>The form has something on screen.</summary>
     public virtual bool CheckDraw() => true;
+
+    /// <summary>On top of the stack, in a window that has the focus.</summary>
+    public bool Active() => formMan_.GetTopForm() == this && app_?.Focus() != false;
+
+    /// <summary>Tells the player something; no answer is awaited.</summary>
+    public void Push(string text) => formMan_.Push(this, SubForm.MakeDialog(text, Confirm, 0, MessageTitle, MessageFont, false));
+
+    /// <summary>Asks the player; the answer is <see cref="result_"/> of <see cref="dialog_"/> when this form is on top again.</summary>
+    /// <param name="cmds">The buttons, separated by tabs.</param>
+    public void Push(string text, string cmds, int defaultSelect = 0)
+    {
+        dialog_ = SubForm.MakeDialog(text, cmds, defaultSelect, MessageTitle, MessageFont, false);
+        formMan_.Push(this, dialog_);
+    }
+
+    public void Push(MyFormBase form, OnPopMethod method)
+    {
+        form.OnPop = method;
+        formMan_.Push(this, form);
+    }
+
+    public new bool Pop()
+    {
+        var method = OnPop;
+        OnPop = null;
+        method?.Invoke(result_);
+        return base.Pop();
+    }
+
+    public bool Pop(int result)
+    {
+        result_ = result;
+        return Pop();
+    }
+
+    public int GetResult() => result_;
+
+    /// <summary>Labels by number; −1 leaves the third and fourth key away.</summary>
+    public virtual void SetSoftLabel(int left, int right, int soft3, int soft4) => SetSoftLabel(
+        AppData.softLabels_[left],
+        AppData.softLabels_[right],
+        soft3 == -1 ? null : AppData.softLabels_[soft3],
+        soft4 == -1 ? null : AppData.softLabels_[soft4]);
 }

@@ -1,7 +1,213 @@
 namespace Town;
 
-/// <summary>The title: starts a new game or continues one.</summary>
+/// <summary>The title: a town goes by; starting continues the saved game, or begins the first one.</summary>
 public partial class TitleForm : MyFormBase
 {
+    public const int STATE_LOADING = 0;
+    public const int STATE_FADE_IN = 1;
+    public const int STATE_MENU = 2;
+    public const int STATE_START = 3;
+    public const int STATE_FADE_OUT = 4;
+    public const int STATE_AD = 5;
+
+    public const int DLGID_SAVE_RESTORE = 96;
+    public const int DLGID_SITE = 97;
+    public const int DLGID_EXIT = 98;
+    public const int DLGID_START_NEW_GAME = 99;
+
+    const int IntroSteps = 20;
+    const int FadeSteps = 10;
+    const int ResourceFormat = 3;
+    const string YesNo = "はい\tいいえ";
+    const string ConfirmButton = "了解";
+
+    /// <summary>Left and right for each state.</summary>
+    static readonly int[][] SOFT_LABELS =
+        [[0, 0], [0, 0], [AppData.SOFT_SITE, AppData.SOFT_SYURYOU], [0, 0], [0, 0], [0, 0]];
+
+    int state_;
+    int selMenu_;
+    int select_;
+    int migrationSelect_;
+    ResourceManager? resTitle_;
+    int frame_;
+    int loopCounter_;
+
+    /// <summary>What the player is being asked; 0 for nothing.</summary>
+    int dialogId_;
+
     public TitleForm() : base(AppData.FORMID_TITLE) { }
+
+    internal int State => state_;
+
+    /// <summary>The scenery only, for the boot screen.</summary>
+    public bool LoadingInit()
+    {
+        base.Init();
+        LoadResource();
+        (state_, frame_) = (STATE_LOADING, 0);
+        return true;
+    }
+
+    /// <summary>Without its pictures the title shows its texts on a plain sky.</summary>
+    void LoadResource()
+    {
+        resTitle_?.Dispose();
+        resTitle_ = null;
+        try
+        {
+            var pictures = new ResourceManager();
+            pictures.Load(AppData.RS_RESOURCE, AppData.RSRES_TITLE, ResourceFormat);
+            resTitle_ = pictures;
+        }
+        catch (Exception e)
+        {
+            Log.Info("no title pictures", e);
+        }
+    }
+
+    public override bool Init()
+    {
+        base.Init();
+        if (resTitle_ == null)
+            LoadResource();
+        (state_, frame_) = (STATE_FADE_IN, 0);
+        (selMenu_, loopCounter_, dialogId_) = (0, 0, 0);
+        restoreTry_ = isNewGame_ = startsAnew_ = false;
+        thState_ = THSTATE_NONE;
+        dialog_ = null;
+        SetSoftLabel();
+        return true;
+    }
+
+    public override bool Finish()
+    {
+        base.Finish();
+        resTitle_?.Dispose();
+        resTitle_ = null;
+        return true;
+    }
+
+    public override string ToString() => "TitleForm:" + state_;
+
+    void SetSoftLabel()
+    {
+        int[] labels = thread_ != null ? SOFT_LABELS[STATE_LOADING] : SOFT_LABELS[state_];
+        // A key that leads nowhere isn't shown.
+        SetSoftLabel(string.IsNullOrEmpty(Config.URL_SITE) ? 0 : labels[0], labels[1], -1, -1);
+    }
+
+    void ChangeState(int state) => (state_, frame_) = (state, 0);
+
+    public override int GetTouchValue(int type, int index) => (type & ~0xFFFF) switch
+    {
+        GameView.VALUE_SELECT => select_,
+        GameView.VALUE_MIGRATION_SELECT => migrationSelect_,
+        GameView.VALUE_SELMENU => selMenu_,
+        _ => base.GetTouchValue(type, index),
+    };
+
+    public override void SetTouchValue(int type, int value)
+    {
+        switch (type & ~0xFFFF)
+        {
+            case GameView.VALUE_SELECT: select_ = value; break;
+            case GameView.VALUE_MIGRATION_SELECT: migrationSelect_ = value; break;
+            case GameView.VALUE_SELMENU: selMenu_ = value; break;
+            default: base.SetTouchValue(type, value); break;
+        }
+    }
+
+    public override bool Update()
+    {
+        base.Update();
+        PlayBgm();
+        apdat_.ChackTouchSound(canvas_);
+        if (!TakeAnswer() && !UpdateLoader())
+            UpdateMenu();
+        SetSoftLabel();
+        return true;
+    }
+
+    void PlayBgm() => apdat_.PlayBgm(AppData.RESSOUND_SND_BGM_TITLE);
+
+    /// <returns>True when nothing more is to happen in this frame.</returns>
+    bool TakeAnswer()
+    {
+        if (dialog_ is not { } dialog)
+            return false;
+        int id = dialogId_;
+        (dialog_, dialogId_) = (null, 0);
+        bool isYes = dialog.GetResult() == 0;
+        switch (id)
+        {
+            case DLGID_SITE when isYes:
+                Canvas.OpenBrowser(Config.URL_SITE!);
+                break;
+            case DLGID_EXIT when isYes:
+                formMan_.RemoveAllForms();
+                return true;
+            case DLGID_SAVE_RESTORE when isYes:
+                restoreTry_ = true;
+                OnStarted(new SaveRecovery(apdat_).GoBack());
+                break;
+            case DLGID_START_NEW_GAME when isYes:
+                startsAnew_ = true;
+                BeginStart();
+                break;
+        }
+        return false;
+    }
+
+    void UpdateMenu()
+    {
+        frame_ = (frame_ + 1) % int.MaxValue;
+        loopCounter_ = (loopCounter_ + 1) % int.MaxValue;
+        updateMoveObject();
+        switch (state_)
+        {
+            case STATE_FADE_IN:
+                ChangeState(STATE_MENU);
+                break;
+            case STATE_FADE_OUT when frame_ > FadeSteps:
+                formMan_.ChangeCurrentForm(apdat_.frmGame_!, false);
+                break;
+            case STATE_MENU when canvas_.CheckKeyPulse(Canvas.KEY_SELECT):
+                // The first touch only cuts the entrance short.
+                if (loopCounter_ > IntroSteps)
+                    BeginStart();
+                else
+                    loopCounter_ = IntroSteps;
+                break;
+            case STATE_MENU when apdat_.IsPushSoftLabel(AppData.SOFT_SYURYOU):
+                ShowDialog(LT("ゲームを終了します"), LT(YesNo), DLGID_EXIT);
+                break;
+            case STATE_MENU when !string.IsNullOrEmpty(Config.URL_SITE) && apdat_.IsPushSoftLabel(AppData.SOFT_SITE):
+                ShowDialog(LT("<0>ベルタパークへ接続します", " "), LT(YesNo), DLGID_SITE);
+                break;
+        }
+    }
+
+    /// <summary>
+    /// A window of the game once its pictures are loaded, else the library's message, which waits for the player.
+    /// The answer to a question with an id is handled in the next update.
+    /// </summary>
+    void ShowDialog(string text, string buttons, int id)
+    {
+        dialogId_ = id;
+        if (apdat_.resCom_ != null)
+        {
+            Push(text, buttons);
+            return;
+        }
+        string[] labels = buttons.Split('\t');
+        var dialog = new Dialog(labels.Length > 1 ? Dialog.DIALOG_YESNO : Dialog.DIALOG_INFO, "メッセージ");
+        dialog.SetText(text);
+        dialog.SetButtons(labels);
+        int answer = dialog.ShowSelection();
+        if (labels.Length > 1)
+            dialog_ = new SubForm(SubForm.TYPE_DIALOG) { result_ = answer is Dialog.BUTTON_YES or Dialog.BUTTON_OK ? 0 : 1 };
+    }
+
+    void Tell(string text) => ShowDialog(LT(text), LT(ConfirmButton), 0);
 }

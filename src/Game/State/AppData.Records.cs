@@ -13,6 +13,7 @@ public sealed partial class AppData
     public const int RSSYS_SYSSAVE_MIRROR = 4;
     public const int RSSYS_SAVE1_MIRROR = 5;
     public const int RSSYS_SYSSAVE_BROKEN = 6;
+    public const int RSSYS_SAVE1_BROKEN = 7;
 
     public const int RSRES_XLS = 0;
     public const int RSRES_EVENT = 1;

@@ -91,6 +91,14 @@ public sealed class SaveRecovery(AppData game)
         }
     }
 
+    /// <summary>Keeps a town that does not load, before a new one takes its place. Fails when it can't be kept.</summary>
+    public static void SetTownAside()
+    {
+        using var store = RecordStore.OpenRecordStore(AppData.RS_SYSTEM);
+        if (!store.ExistRecord(AppData.RSSYS_SAVE1_BROKEN))
+            RecordStore.CopyStored(AppData.RS_SYSTEM, AppData.RSSYS_SAVE1, AppData.RSSYS_SAVE1_BROKEN);
+    }
+
     /// <summary>Continues the saved town. After <see cref="Result.PreviousLeft"/> the player decides on <see cref="GoBack"/>.</summary>
     public Result ContinueGame()
     {

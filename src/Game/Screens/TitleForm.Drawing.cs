@@ -1,0 +1,197 @@
+namespace Town;
+
+public partial class TitleForm
+{
+    public const int RESTITLE_SEB_BUTTON = 0;
+    public const int RESTITLE_SEB_VELTAMAN = 1;
+    public const int RESTITLE_SEB_CHARA_WALK_RIGHT = 2;
+    public const int RESTITLE_IMG_BACK = 0;
+    public const int RESTITLE_IMG_LOGO = 1;
+    public const int RESTITLE_IMG_BACK_OBJ1 = 2;
+    public const int RESTITLE_IMG_MID_OBJ1 = 15;
+    public const int RESTITLE_IMG_MID_OBJ2 = 16;
+    public const int RESTITLE_IMG_NEAR_OBJ1 = 17;
+
+    const int LayerWidth = 480;
+    const int LogoWidth = 320;
+    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+
+    static readonly float[] farFactors_ = [0.3f, 0.6f, 0.8f, 1];
+    static readonly int skyColor_ = Graphics.GetColorOfRGB(150, 206, 240);
+    static readonly int buttonInk_ = Graphics.GetColorOfRGB(99, 76, 55);
+    static readonly int buttonEdge_ = Graphics.GetColorOfRGB(255, 236, 206);
+    static readonly string version_ = $"ver {AppData.APPLI_VERSION / 100}.{AppData.APPLI_VERSION % 100:00}";
+
+    Balloon? remark_;
+
+    Seb? SebAt(int number) => resTitle_ is { } res && number < res.seb.Length ? res.seb[number] : null;
+
+    Image? Picture(int number)
+    {
+        var image = resTitle_?.GetImage(number);
+        Graphics.ImageCheckUse(image);
+        return image;
+    }
+
+    public override void Draw(Graphics g)
+    {
+        base.Draw(g);
+        int w = view_.GetGameWidth(), h = view_.GetGameHeight();
+        try
+        {
+            _draw(g, w, h);
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+        }
+        if (state_ == STATE_MENU && !formMan_.IsPause())
+            DrawLines(g, w, h);
+        if (state_ == STATE_FADE_OUT)
+            Darken(g, w, h, Math.Min(frame_ * 255 / FadeSteps, 255));
+    }
+
+    void _draw(Graphics g, int w, int h)
+    {
+        g.PushOrigin(g.GetOriginFX(), 0, false);
+        try
+        {
+            DrawScenery(g, w, h);
+            if (state_ == STATE_LOADING)
+                return;
+            DrawLogo(g, w);
+            DrawGuide(g, h);
+            if (state_ == STATE_MENU && thread_ == null)
+            {
+                GameView.AddTouch(GameView.ID_DLGCMD, TouchOption.Create(TouchOption.FLAG_MIN_PRIORITY));
+                if (loopCounter_ > IntroSteps)
+                    DrawStartButton(g, w / 2, h - (h > w ? 102 : 57));
+            }
+            else if (state_ == STATE_START)
+            {
+                DrawWaiting(g, w, h);
+            }
+        }
+        finally
+        {
+            g.PopOrigin();
+        }
+    }
+
+    void DrawScenery(Graphics g, int w, int h)
+    {
+        DrawSky(g, w, h);
+        foreach (float[] cloud in cloudObj)
+            g.DrawImage(Picture((int)cloud[MOVEDATA_ID]), cloud[MOVEDATA_X], cloud[MOVEDATA_Y]);
+
+        int street = h - (Picture(RESTITLE_IMG_MID_OBJ2)?.GetHeight() ?? 0), feet = street + 5;
+        for (int i = 0; i < farFactors_.Length; i++)
+            DrawLayer(g, RESTITLE_IMG_BACK_OBJ1 + i, moveBackValue * farFactors_[i], street - 28, w);
+        DrawLayer(g, RESTITLE_IMG_MID_OBJ2, moveMidValue, h, w);
+        DrawLayer(g, RESTITLE_IMG_MID_OBJ1, moveMidValue, feet, w);
+        DrawStanding(g, facilityObj, street + 15);
+        foreach (float[] human in humanData)
+            resTitle_?.DrawSebImg(
+                g, (int)human[HUMAN_X], (int)human[HUMAN_Y] + feet, RESTITLE_SEB_CHARA_WALK_RIGHT, (int)human[HUMAN_FRAME],
+                humanImages_[(int)human[HUMAN_ID]], -1, 100, ResourceManagerExtension.TopLeft);
+        DrawStanding(g, frontObj, street + 35);
+        DrawLayer(g, RESTITLE_IMG_NEAR_OBJ1, moveNearValue, h, w);
+    }
+
+    /// <summary>Side by side across the window; its upper edge goes on to the top of a tall one.</summary>
+    void DrawSky(Graphics g, int w, int h)
+    {
+        if (Picture(RESTITLE_IMG_BACK) is not { } sky || sky.GetWidth() <= 0)
+        {
+            g.FillRect(0, 0, w, h, skyColor_);
+            return;
+        }
+        int top = h - sky.GetHeight();
+        for (int x = 0; x < w; x += sky.GetWidth())
+        {
+            if (top > 0)
+                g.DrawScaledImage(sky, x, 0, sky.GetWidth(), top, 0, 0, sky.GetWidth(), 1);
+            g.DrawImage(sky, x, top);
+        }
+    }
+
+    void DrawLayer(Graphics g, int number, float distance, int bottom, int w)
+    {
+        if (Picture(number) is not { } image)
+            return;
+        for (int x = -((int)distance % LayerWidth); x < w; x += LayerWidth)
+            g.DrawImage(image, x, bottom - image.GetHeight());
+    }
+
+    void DrawStanding(Graphics g, List<float[]> objects, int bottom)
+    {
+        foreach (float[] thing in objects)
+            if (Picture((int)thing[MOVEDATA_ID]) is { } image)
+                g.DrawImage(image, thing[MOVEDATA_X], bottom - image.GetHeight());
+    }
+
+    void DrawLogo(Graphics g, int w)
+    {
+        int y = loopCounter_ < IntroSteps
+            ? Graph.Easing(-100, 0, IntroSteps, loopCounter_, 100)
+            : (int)(2 * MathF.Sin(loopCounter_ % 36 * 10 * MathF.PI / 180));
+        if (Picture(RESTITLE_IMG_LOGO) is not { } logo || logo.GetWidth() <= 0)
+            return;
+        // A narrow window shows all of it, too.
+        int width = Math.Min(LogoWidth, w);
+        g.DrawScaledImage(logo, (w - width) / 2, y, width, logo.GetHeight() * width / logo.GetWidth(), 0, 0, logo.GetWidth(), logo.GetHeight());
+    }
+
+    void DrawGuide(Graphics g, int h)
+    {
+        if (veltaData is not { } guide || SebAt(RESTITLE_SEB_VELTAMAN) is not { } seb || seb.GetMaxFrame() <= 0)
+            return;
+        float x = guide[VELTA_X], y = guide[VELTA_Y] + h - (Picture(RESTITLE_IMG_MID_OBJ2)?.GetHeight() ?? 0) + 5;
+        int state = (int)guide[VELTA_STATE];
+        seb.Draw(g, x, y, Seb.GetFlipFrame((int)guide[VELTA_FRAME] % seb.GetMaxFrame(), state == 0 ? 1 : 0), -1);
+        if (state == 0)
+            return;
+        string text = LT(veltaComment_[state]);
+        if (remark_?.Text != text)
+            remark_ = new Balloon(text, Graphics.BLACK);
+        remark_.Draw(g, x + 10, y);
+    }
+
+    void DrawStartButton(Graphics g, int x, int y)
+    {
+        int frame = loopCounter_ % 30 > 14 ? 1 : 0;
+        if (SebAt(RESTITLE_SEB_BUTTON) is { } button)
+        {
+            button.Draw(g, x, y, frame, -1);
+            GameView.AddTouch(g, GameView.ID_DLGCMD, x, y, button, frame);
+        }
+        g.PushFont(20);
+        g.SetColor(buttonInk_);
+        g.DrawStringBoldLite(LT("スタート"), x, y, buttonEdge_, Centre);
+        g.PopFont();
+    }
+
+    /// <summary>The town is being loaded.</summary>
+    void DrawWaiting(Graphics g, int w, int h)
+    {
+        Darken(g, w, h, 96);
+        g.SetColor(Graphics.WHITE);
+        g.DrawString(LT("読み込み中"), w / 2, h / 2, Centre);
+    }
+
+    static void Darken(Graphics g, int w, int h, int alpha)
+    {
+        g.SetColor(0, 0, 0, alpha);
+        g.FillRect(0, 0, w, h);
+    }
+
+    static void DrawLines(Graphics g, int w, int h)
+    {
+        g.PushFont(10);
+        g.SetColor(Graphics.WHITE);
+        if (VeltaBase.GetInstance().GetFriendId() is { Length: > 0 } friendId)
+            g.DrawStringBoldLite(LT("フレンドID：「<0>」", friendId), w / 2, h - 34, Graphics.BLACK, Graphics.ANCHOR_CENTER);
+        g.DrawStringBoldLite(version_, w / 2, h - 22, Graphics.BLACK, Graphics.ANCHOR_CENTER);
+        g.PopFont();
+    }
+}
