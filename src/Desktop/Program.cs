@@ -15,7 +15,7 @@ static class Program
             var commands = options.ScriptFile == null ? null : ScriptReader.Read(File.ReadLines(options.ScriptFile));
             using var host = new DesktopHost(options);
             GameHost.Current = host;
-            new FrameLoop(host, options, commands == null ? null : new(host, commands)).Run(new Town.StartApplication());
+            new FrameLoop(host, options, commands == null ? null : new(host, commands)).Run(new Town.Main());
             return 0;
         }
         catch (Exception e) when (e is HostException or IOException or UnauthorizedAccessException)

@@ -21,6 +21,8 @@ sealed class SkiaFont(string family, string language) : IHostFont
     {
         lock (lock_)
         {
+            if (NeedsWideKana(text, style))
+                text = HalfWidthKana.Widen(text);
             float width = 0;
             foreach (var run in new Runs(this, text, style))
                 width += Measure(text[run.Start..run.End], run, size);
@@ -49,6 +51,8 @@ sealed class SkiaFont(string family, string language) : IHostFont
             return null;
         lock (lock_)
         {
+            if (NeedsWideKana(text, style))
+                text = HalfWidthKana.Widen(text);
             int width = (int)MathF.Ceiling(Measure(text, size, style)) + 2 * padding;
             int height = (int)MathF.Ceiling(GetLineHeight(size, style)) + 2 * padding;
             if (width <= 2 * padding || height <= 2 * padding)
@@ -76,6 +80,8 @@ sealed class SkiaFont(string family, string language) : IHostFont
             return new(width, height, pixels);
         }
     }
+
+    bool NeedsWideKana(ReadOnlySpan<char> text, HostFontStyle style) => HalfWidthKana.IsIn(text) && !GetFace(style, 'ｱ').Has('ｱ');
 
     static float Measure(ReadOnlySpan<char> text, in Run run, float size)
     {

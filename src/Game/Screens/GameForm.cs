@@ -46,4 +46,29 @@ public partial class GameForm : MyFormBase
         if (!stackEvents_.Exists(other => other[0] == entry[0]))
             stackEvents_.Add(entry);
     }
+
+    public override bool Init()
+    {
+        base.Init();
+        SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
+        return true;
+    }
+
+    public override bool Update()
+    {
+        base.Update();
+        if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU))
+            formMan_.ChangeCurrentForm(apdat_.frmTitle_!, false);
+        return true;
+    }
+
+    /// <summary>A meadow with the way back, until the town is drawn here.</summary>
+    public override void Draw(Graphics g)
+    {
+        base.Draw(g);
+        int w = view_.GetGameWidth(), h = view_.GetGameHeight();
+        g.FillRect(0, 0, w, h, Graphics.GetColorOfRGB(112, 178, 96));
+        g.SetColor(Graphics.WHITE);
+        g.DrawStringBoldLite(LT("準備中"), w / 2, h / 2, Graphics.BLACK, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+    }
 }

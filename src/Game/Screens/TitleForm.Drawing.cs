@@ -18,6 +18,7 @@ public partial class TitleForm
 
     static readonly float[] farFactors_ = [0.3f, 0.6f, 0.8f, 1];
     static readonly int skyColor_ = Graphics.GetColorOfRGB(150, 206, 240);
+    static readonly int meadowColor_ = Graphics.GetColorOfRGB(108, 176, 76);
     static readonly int buttonInk_ = Graphics.GetColorOfRGB(99, 76, 55);
     static readonly int buttonEdge_ = Graphics.GetColorOfRGB(255, 236, 206);
     static readonly string version_ = $"ver {AppData.APPLI_VERSION / 100}.{AppData.APPLI_VERSION % 100:00}";
@@ -87,6 +88,8 @@ public partial class TitleForm
         int street = h - (Picture(RESTITLE_IMG_MID_OBJ2)?.GetHeight() ?? 0), feet = street + 5;
         for (int i = 0; i < farFactors_.Length; i++)
             DrawLayer(g, RESTITLE_IMG_BACK_OBJ1 + i, moveBackValue * farFactors_[i], street - 28, w);
+        if (street > 0)
+            g.FillRect(0, street - 28, w, h - street + 28, meadowColor_);
         DrawLayer(g, RESTITLE_IMG_MID_OBJ2, moveMidValue, h, w);
         DrawLayer(g, RESTITLE_IMG_MID_OBJ1, moveMidValue, feet, w);
         DrawStanding(g, facilityObj, street + 15);
@@ -140,6 +143,11 @@ public partial class TitleForm
         // A narrow window shows all of it, too.
         int width = Math.Min(LogoWidth, w);
         g.DrawScaledImage(logo, (w - width) / 2, y, width, logo.GetHeight() * width / logo.GetWidth(), 0, 0, logo.GetWidth(), logo.GetHeight());
+        // The name is written below the signs, in the player's language.
+        g.PushFont(26 * width / LogoWidth);
+        g.SetColor(Graphics.WHITE);
+        g.DrawStringBoldLite(LT(MyConfig.Title), w / 2, y + 101 * width / LogoWidth, buttonInk_, Centre);
+        g.PopFont();
     }
 
     void DrawGuide(Graphics g, int h)

@@ -56,6 +56,7 @@ public partial class TitleForm : JRunnable
         catch (Exception e) when (e is not JThreadAbortException)
         {
             Log.Info(e);
+            Console.Error.WriteLine("DBG " + e);
         }
         finally
         {

@@ -166,8 +166,9 @@ public sealed class DisplayPictures(Studio studio, string file)
                 hud.Run(canvas, $"field 0,0 {N(width)}x{N(height)} 0 {line.Detail}.{3 + picture % 2}");
                 break;
             case "hills":
-                for (var x = -40; x < width + 40; x += 60)
-                    hud.Run(canvas, $"field {x},{N(height * 0.35f + x * 7 % 13)} 90x{N(height * 2)} 40 {line.Detail}.3");
+                // The picture is laid side by side: the hill at its right edge is the one that its left edge begins with.
+                for (var x = -60; x < width + 60; x += 60)
+                    hud.Run(canvas, $"field {x},{N(height * 0.1f + (x + width) % width * 7 % 13 * height / 50)} 90x{N(height * 2)} 40 {line.Detail}.3");
                 break;
             case "cloud":
                 foreach (var (x, y, radius) in new[] { (0.25f, 0.6f, 0.3f), (0.5f, 0.42f, 0.4f), (0.75f, 0.6f, 0.3f) })
