@@ -49,7 +49,7 @@ public partial class BootForm : MyFormBase, JRunnable
     static float Now() => JSystem.CurrentTimeMillis() % 100_000_000 / 1000f;
 
     internal int State => e_ != null ? STATE_ERROR : state_;
-    internal bool IsFirstBoot => firstBoot_;
+    internal bool IsWorking => th_ != null;
 
     public override bool Init()
     {

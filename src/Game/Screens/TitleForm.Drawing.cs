@@ -144,9 +144,9 @@ public partial class TitleForm
         int width = Math.Min(LogoWidth, w);
         g.DrawScaledImage(logo, (w - width) / 2, y, width, logo.GetHeight() * width / logo.GetWidth(), 0, 0, logo.GetWidth(), logo.GetHeight());
         // The name is written below the signs, in the player's language.
-        g.PushFont(26 * width / LogoWidth);
+        g.PushFont(20 * width / LogoWidth);
         g.SetColor(Graphics.WHITE);
-        g.DrawStringBoldLite(LT(MyConfig.Title), w / 2, y + 101 * width / LogoWidth, buttonInk_, Centre);
+        g.DrawStringBoldLite(LT(MyConfig.Title), w / 2, y + 76 * width / LogoWidth, buttonInk_, Centre);
         g.PopFont();
     }
 

@@ -56,7 +56,6 @@ public partial class TitleForm : JRunnable
         catch (Exception e) when (e is not JThreadAbortException)
         {
             Log.Info(e);
-            Console.Error.WriteLine("DBG " + e);
         }
         finally
         {

@@ -86,7 +86,7 @@ public sealed partial class GamePad : SurfaceBase
             return;
         bool isPortrait = height > width;
         int upper = height - (isPortrait ? KeyHeight : 2 * KeyHeight);
-        string? third = canvas.GetSoftLabel(Canvas.KEY_SOFT3), fourth = canvas.GetSoftLabel(Canvas.KEY_SOFT4);
+        string? third = canvas.GetSoftLabel(Canvas.SOFT_KEY_3), fourth = canvas.GetSoftLabel(Canvas.SOFT_KEY_4);
         bool both = !string.IsNullOrEmpty(third) && !string.IsNullOrEmpty(fourth);
         int middle = (width / 2) - (KeyWidth / 2);
         AddKey(g, both ? ID_SOFT3 : ID_SOFTM, isPortrait ? both ? KeyWidth : middle : both ? LeftColumn : width - RightColumn, upper, Canvas.KEY_SOFT3, third);

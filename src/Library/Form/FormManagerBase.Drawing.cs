@@ -53,11 +53,17 @@ public partial class FormManagerBase
 
         var surfaces = Canvas.GetInstance().GetSurfaceManager();
         surfaces?.ClearTouchComponent();
-        if (!drawskip_)
-            Paint(surfaces);
-
-        if (GetTopForm() is { } top && top.IsAlive())
-            top.formProcMode_ = MODE_PREUPDATE;
+        try
+        {
+            if (!drawskip_)
+                Paint(surfaces);
+        }
+        finally
+        {
+            // Also when painting fails: a form that isn't updated again would be stuck for good.
+            if (GetTopForm() is { } top && top.IsAlive())
+                top.formProcMode_ = MODE_PREUPDATE;
+        }
         drawskip_ = false;
         Drawn();
         ResourceManager.CloseJarCache();
