@@ -11,7 +11,7 @@ public sealed class ProgramTests : IDisposable
     public void A_script_leaves_a_picture_of_the_window()
     {
         string shot = Path.Combine(folder_, "start.png");
-        var (code, output) = Run("wait 2", "resize 400 300", "tap 20 30", "key Escape", "shot " + shot);
+        var (code, output) = Run("wait 2", "resize 400 300", "tap 20 30", "shot " + shot, "key Escape");
         Assert.True(code == 0, output);
         var picture = new SkiaImages().Decode(File.ReadAllBytes(shot))!;
         Assert.Equal((400, 300), (picture.Width, picture.Height));

@@ -57,7 +57,7 @@ public partial class GameForm : MyFormBase
     public override bool Update()
     {
         base.Update();
-        if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU))
+        if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU) || canvas_.CheckKeyPulse(Canvas.KEY_SELECT))
             formMan_.ChangeCurrentForm(apdat_.frmTitle_!, false);
         return true;
     }
@@ -69,6 +69,9 @@ public partial class GameForm : MyFormBase
         int w = view_.GetGameWidth(), h = view_.GetGameHeight();
         g.FillRect(0, 0, w, h, Graphics.GetColorOfRGB(112, 178, 96));
         g.SetColor(Graphics.WHITE);
-        g.DrawStringBoldLite(LT("準備中"), w / 2, h / 2, Graphics.BLACK, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+        const int centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+        g.DrawStringBoldLite(LT("準備中"), w / 2, h / 2, Graphics.BLACK, centre);
+        g.DrawStringBoldLite(LT("戻る"), w / 2, h - 30, Graphics.BLACK, centre);
+        GameView.AddTouch(GameView.ID_DLGCMD);
     }
 }
