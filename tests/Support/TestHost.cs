@@ -42,6 +42,7 @@ public sealed class TestHost : IGameHost, IDisposable
         string path = Path.Combine(Machine.ContentFolder, "Data", name);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, data);
+        VeltaLibrary.ContentFiles.Forget(); // somebody may have listed the folder already
     }
 
     public void Dispose() => Directory.Delete(root_, recursive: true);
