@@ -126,6 +126,9 @@ public sealed class SystemManager
 
     public void Serialize(OutputStream stream)
     {
+        // Whoever loads the save reads the part of every system: a world that never ran must write them, too.
+        if (systems_.Count == 0)
+            AddSystems(Systems.CreateSystems());
         foreach (var system in systems_)
         {
             system.OnBeforeSerialize();
