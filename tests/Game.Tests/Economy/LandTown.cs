@@ -43,6 +43,8 @@ sealed class LandTown : IDisposable
 
     public LandParameterSystem System { get; }
 
+    public RuleState State => ground_.State;
+
     /// <summary>Puts a chip on the map, its entrance down, and tells the systems.</summary>
     public Entity Place(int chip, int x, int y)
     {

@@ -143,11 +143,13 @@ public sealed class SystemManager
         AddSystems(Systems.CreateSystems());
         foreach (var system in systems_)
             system.OnBeforeDeserialize();
-        foreach (var system in systems_)
-        {
-            system.Deserialize(stream);
-            system.DeserializeExtra(stream);
-        }
+        // A world that was saved before it had systems ends here.
+        if (stream.Available() > 0)
+            foreach (var system in systems_)
+            {
+                system.Deserialize(stream);
+                system.DeserializeExtra(stream);
+            }
         foreach (var system in systems_)
             system.OnDeserialized();
     }

@@ -1,0 +1,150 @@
+namespace Town;
+
+/// <summary>Buildings out of use until a moment of real time. The player may pay to end the wait.</summary>
+public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSystem, IDynamicDrawSystem, IPausable
+{
+    /// <summary>A clock set back would make a wait longer than this; it begins anew then.</summary>
+    protected const long LongestWait = 14 * 24 * 60 * 60;
+
+    const int SkipableSeconds = 60;
+    const int Plate = 109, Touch = 205;
+    const int PaidSound = 18;
+
+    protected int loopCounter_;
+    SubForm? dialog_;
+
+    protected abstract int State { get; }
+    protected abstract int ButtonValue { get; }
+    protected abstract int PlateSeb { get; }
+    protected abstract (string Text, string Title) Question { get; }
+
+    protected abstract long Remaining(BuildingComponent building);
+    protected abstract long FullSeconds(Entity building);
+    protected abstract void Restart(Entity building, long finish);
+    protected abstract int Diamonds(int seconds);
+    protected abstract int Money(int diamonds);
+    protected abstract bool Finish(Entity building);
+
+    protected virtual void OnPaid(Entity building) { }
+
+    /// <summary>The wait is over. False leaves the other buildings for the next step.</summary>
+    protected abstract bool OnTimeUp(Entity building);
+
+    protected virtual void OnRunning(Entity building) { }
+
+    public void Init(World world) => world.AddEventHandler<TouchEvent>(EventType.ButtonTouch, OnButtonTouch);
+
+    public void Pause(bool pauseStatus) => enabled = !pauseStatus;
+
+    public bool NeedsUpdate(int frameCount) => enabled;
+
+    public bool NeedsDrawDynamic() => enabled;
+
+    bool IsWaiting(Entity? entity) => entity.IsAlive() && entity.hasBuilding && entity.hasMapChip && entity.building.facilityState == State;
+
+    public void Update(int frameCount)
+    {
+        loopCounter_ = loopCounter_ % (int.MaxValue - 1) + 1;
+        if (dialog_ is { } dialog)
+        {
+            dialog_ = null;
+            Answer(dialog);
+        }
+
+        long now = apdat_.GetTime();
+        foreach (var entity in BuildingSystem.GetBuildingList())
+        {
+            if (!IsWaiting(entity))
+                continue;
+            long left = Remaining(entity.building);
+            if (left > LongestWait && FullSeconds(entity) is var full && left > full)
+                Restart(entity, now + full);
+            if (left >= 0)
+                OnRunning(entity);
+            else if (!OnTimeUp(entity))
+                break;
+        }
+    }
+
+    void Answer(SubForm dialog)
+    {
+        int diamonds = dialog.value1_;
+        var building = dialog.entity_;
+        switch (dialog.result_)
+        {
+            case 0:
+                int money = Money(diamonds);
+                if (!building.IsAlive() || !apdat_.CheckMoney(money))
+                    apdat_.Push(SubForm.MakeDialog(AppData.LT("費用が足りません"), AppData.LT("了解"), 0, AppData.LT("メッセージ"), 12, false));
+                else if (Finish(building))
+                {
+                    apdat_.PlaySe(PaidSound);
+                    apdat_.SubMoney(money, true);
+                    OnPaid(building);
+                }
+                break;
+            case 1:
+                if (!building.IsAlive() || !apdat_.CheckCoin(diamonds))
+                    apdat_.Push(SubForm.MakeDaiyaRecoverDialog(SubForm.DAIA_DIALOG_TYPE_NOT_ENOUGH, Language.LT("<0>が足りません", AppData.LT("ダイヤ"))!, 0,
+                        AppData.LT("ショップ\tボーナス"), 0, AppData.LT("メッセージ"), 0));
+                else if (Finish(building))
+                {
+                    apdat_.PlaySe(PaidSound);
+                    apdat_.SubCoin(diamonds, MyCoin.LOGTYPE_GAME, []);
+                    OnPaid(building);
+                }
+                break;
+        }
+    }
+
+    public void OnButtonTouch(TouchEvent e)
+    {
+        if (e.type != TouchEvent.TYPE_CLICK || e.component is not { id: GameView.ID_BUTTON } component || component.value >> 16 != ButtonValue >> 16
+            || component.option?.args is not { Length: >= 5 } args)
+            return;
+        int[] cell = AppData.UnPackXY(args[4]);
+        var entity = MapSystem.GetMapChipBuild(cell[0], cell[1]);
+        if (!IsWaiting(entity))
+            return;
+        long left = Remaining(entity!.building);
+        int diamonds = left > SkipableSeconds ? Diamonds((int)Math.Min(left, int.MaxValue)) : 0;
+        if (diamonds < 1)
+            return;
+        var (text, title) = Question;
+        dialog_ = SubForm.MakeDialog(SubForm.DIALOG_CONSTRUCT_END, text, "\t", 1, title, diamonds, 12, false);
+        dialog_.entity_ = entity;
+        apdat_.Push(dialog_);
+    }
+
+    public void DrawDynamic(Graphics g)
+    {
+        if (World.world.map is not { } map || apdat_.frmGame_ is not { } form)
+            return;
+        foreach (var entity in BuildingSystem.GetBuildingList())
+            if (IsWaiting(entity) && entity.hasMapChipRect)
+                DrawPlate(g, entity, map, form);
+    }
+
+    void DrawPlate(Graphics g, Entity entity, MapComponent map, GameForm form)
+    {
+        var rect = entity.mapChipRect;
+        var corner = Coordinate.CellLocationToIsometric(rect.xi + rect.width - 1, rect.yi + rect.height - 1, map.stepX, map.stepZ);
+        int x = corner.x - form.camX, y = corner.y - form.camY - 2 * map.stepZ;
+        if (!VeltaMath.CheckHitRect(x - 33, y - 42, 66, 90, 0, 0, view_.GetGameWidth(), view_.GetGameHeight()))
+            return;
+        long left = Remaining(entity.building);
+        var folder = apdat_.GetResourceManager(7);
+        if (left >= SkipableSeconds)
+        {
+            apdat_.DrawSeb(g, x - 25, y - 42, AppData.RSRES_COM, Touch, loopCounter_, -1, -1);
+            folder?.DrawTouchButton(g, GameView.ID_BUTTON, x - 12, y - 24, 13, 6, ButtonValue, 17, true,
+                TouchOption.Create([7, 13, 6, 0, AppData.PackXY(entity.cell.xi, entity.cell.yi)]).Margin(10, 10, 10, 10));
+        }
+        folder?.DrawSeb(g, x - map.stepX, y + 5, Plate);
+        g.PushFont(10);
+        g.SetColor(left < SkipableSeconds ? AppData.DEF_COLOR_BLUE4 : AppData.DEF_COLOR_WHITE);
+        g.DrawString(AppData.FormatDateTime(left, 1, false, true), x, y + 8, Graphics.ANCHOR_CENTER);
+        g.PopFont();
+        apdat_.DrawSebAnchor(g, x, y + 24, AppData.RSRES_GAME, PlateSeb, 2);
+    }
+}
