@@ -17,6 +17,7 @@ public partial class BuildingSystem
         if (frame_ == 0)
         {
             CheckMoveCondLower();
+            CheckCombiFlag();
             townJobCount = HumanSystem.GetTownJobCount();
         }
         apdat_.ChackTouchSound(canvas_);
@@ -27,11 +28,17 @@ public partial class BuildingSystem
 
         int hour = apdat_.GetHour();
         if (GameForm.IsMainMode() && hour != oldHour_)
+        {
             NewHour(hour);
+            if (hour % NatureHours == 0)
+                HelpNatureSites();
+        }
+        CheckCombiFlag();
         noWayCount_ = 0;
         foreach (var building in GetBuildingList())
             if (!CheckRoadConnection(building))
                 noWayCount_++;
+        SwitchLights();
         oldHour_ = apdat_.GetHour();
     }
 

@@ -6,7 +6,10 @@ public partial class HumanSystem
     const int QueueTypeVisit = 2;
     const int QueueFrames = 2000;
     const int TalkSteps = 20;
-    const float WalkSpeed = 2;
+    const int LookSteps = 60;
+
+    // The queues of buildings join the town by being finished, as every system does.
+    static readonly bool queuesRun_ = typeof(HumanSystem).Assembly.GetType("Town.QueueSystem")?.IsSubclassOf(typeof(BaseSystem)) == true;
 
     static readonly LiveSet balloons_ = new(Filter.And(ComponentType.Fukidashi));
 
@@ -92,6 +95,11 @@ public partial class HumanSystem
                 ScrReturnOne(ent);
                 break;
             case SCR_QUEUE:
+                if (!queuesRun_)
+                {
+                    LookAround(human);
+                    return false;
+                }
                 if (ent.hasQueue)
                     ClearQueue(ent);
                 ent.AddQueue(human.targetModelId_, QueueTypeVisit, human.targetXi_, human.targetYi_, QueueFrames, -1, -1, false);
@@ -105,6 +113,16 @@ public partial class HumanSystem
                 return false;
         }
         return true;
+    }
+
+    /// <summary>Without anybody to receive it a person looks at the place for a while and goes home.</summary>
+    static void LookAround(HumanComponent human)
+    {
+        if (Data.mapChipData[human.targetModelId_].type == MapChipData.TYPE_HOUSE)
+            return;
+        human.goneBuldingList.Add(human.targetModelId_);
+        human.AddCommandWait(LookSteps, 0, false);
+        human.AddCommandReturnQueue(false);
     }
 
     static bool Done(HumanComponent human)
@@ -127,7 +145,10 @@ public partial class HumanSystem
         var human = ent.human;
         var under = MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi);
         var ground = under is { hasMapChip: true } ? under.mapChip.GetData() : null;
-        if (!Walk(ent, command[1], command[2], WalkingSpeed(ent, ground)))
+        bool arrived = MoveSystem.Move(ent, command[1], command[2], WalkingSpeed(ent, ground));
+        ent.cell.xi = Numeric.ToInt(ent.position.x) / map_.stepX;
+        ent.cell.yi = Numeric.ToInt(ent.position.z) / map_.stepZ;
+        if (!arrived)
             return false;
         Done(human);
         if (human.scripts is not [[SCR_MOVE, ..], ..])
@@ -137,33 +158,12 @@ public partial class HumanSystem
         return true;
     }
 
-    /// <summary>A step towards a point, first along one side of the cells, then along the other. True on arrival.</summary>
-    bool Walk(Entity ent, int x, int z, int speed)
-    {
-        var position = ent.position;
-        float dx = x - position.x;
-        float dz = z - position.z;
-        if (Math.Abs(dx) >= 1)
-        {
-            ent.direction.dir = dx > 0 ? Direction.RIGHT : Direction.LEFT;
-            position.x += Math.Clamp(dx, -speed, speed);
-        }
-        else if (Math.Abs(dz) >= 1)
-        {
-            ent.direction.dir = dz > 0 ? Direction.DOWN : Direction.UP;
-            position.z += Math.Clamp(dz, -speed, speed);
-        }
-        ent.cell.xi = Numeric.ToInt(position.x) / map_.stepX;
-        ent.cell.yi = Numeric.ToInt(position.z) / map_.stepZ;
-        return Math.Abs(x - position.x) < 1 && Math.Abs(z - position.z) < 1;
-    }
-
     static int WalkingSpeed(Entity ent, MapChipData? ground)
     {
         int skill = ent.parameter[Param.MoveSpeed].value + SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_MOVE_SPEED);
-        float speed = WalkSpeed * Math.Min(skill, 500) / 100;
+        float speed = MoveSystem.GetMoveSpeed() * Math.Min(skill, 500) / 100;
         if (GameForm.IsNetMode())
-            speed += 5;
+            speed += 4;
         int effect = TownEventSystem.GetTownEventEffect(TownEventData.TOWN_EV_EFF_MOVE_SPD_UP);
         if (effect >= 1)
             speed = speed * effect / 100;

@@ -24,7 +24,7 @@ public sealed class TownPeopleTests : IDisposable
         Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, 100);
         Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
         PopUpSystem.popUps_.Clear();
-        World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem());
+        World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new PathFindingSystem()).AddSystem(new MoveSystem());
         int count = 0;
         World.world.Init(ref count);
     }
@@ -96,6 +96,23 @@ public sealed class TownPeopleTests : IDisposable
         RunHours(2);
         Assert.True(person.IsAlive());
         Assert.Equal(100, person.parameter[Param.Energy].rate);
+    }
+
+    [Fact]
+    public void AResidentGoesToTheShopAndComesHome()
+    {
+        var person = HumanSystem.CreateHuman(4, 1, 1, true)!;
+        Build(House, 1, 1);
+        Build(Shop, 5, 1);
+        person.parameter[Param.Energy].Set(100);
+        HumanSystem.HouseStart(person, 5 * 24, 24);
+        bool away = false;
+        for (int step = 0; step < 2000 && !(away && person.human.state == HumanSystem.STATE_HOME); step++)
+        {
+            World.world.Update(0);
+            away |= Math.Abs(person.position.x - 5 * 24) < 2;
+        }
+        Assert.Equal((true, HumanSystem.STATE_HOME), (away, person.human.state));
     }
 
     [Fact]

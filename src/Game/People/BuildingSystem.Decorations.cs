@@ -1,0 +1,85 @@
+namespace Town;
+
+/// <summary>What the state of the buildings and the hour put on the map: district marks, gifts of nature and lights.</summary>
+public partial class BuildingSystem
+{
+    const int CombinationMark = 99;
+    const int CombinationMax = 5;
+    const int LightRate = 20;
+    const int NatureHours = 3;
+
+    /// <summary>Shows over each building of how many districts it is part.</summary>
+    public static void CheckCombiFlag()
+    {
+        foreach (var entity in GetBuildingList())
+        {
+            int count = entity.hasParameter ? entity.parameter.paramSet.Get(Param.CombiNum)?.value ?? 0 : 0;
+            var mark = entity.cell.SearchChildImageIcon(AppData.RSRES_GAME, CombinationMark);
+            if (mark == null && count < 1 || !entity.hasPosition)
+                continue;
+            int frame = Math.Clamp(count, 0, CombinationMax);
+            if (mark == null)
+            {
+                mark = World.world.CreateSebImage(entity.cell.xi, entity.cell.yi, AppData.RSRES_GAME, CombinationMark, frame, -1, -1, 10, -1, false, true);
+                CellSystem.AddChild(entity, mark);
+            }
+            mark.position.CopyPosition(entity.position);
+            mark.seb.frame = frame;
+        }
+    }
+
+    /// <summary>Plants near a site that lives on nature send it something.</summary>
+    static void HelpNatureSites()
+    {
+        const int reach = 2;
+        foreach (var site in ConstructionSystem.GetConstructionList())
+        {
+            if (!site.hasMapChipRect || Data.mapChipData[site.construction.mapChipDataId].constructionType != MapChipData.CONSTRUCTION_TYPE_POINT_NATURE)
+                continue;
+            var goal = site.mapChipRect;
+            foreach (var plant in GetNatureList())
+                if (plant.mapChip.GetData().type == MapChipData.TYPE_PLANT && plant.mapChipRect is var rect
+                    && VeltaMath.CheckHitRect(rect.xi, rect.yi, rect.width, rect.height, goal.xi - reach, goal.yi - reach, goal.width + 2 * reach, goal.height + 2 * reach))
+                    World.world.CreateMoveEffectObject(rect.xi, rect.yi, goal.xi, goal.yi, AppData.RSRES_GAME, 189, 1, 40);
+        }
+    }
+
+    /// <summary>Lights go on one by one in the evening, and out together.</summary>
+    void SwitchLights()
+    {
+        bool lit = apdat_.IsLighting() && apdat_.IsEnabledLighting();
+        step_.Clear();
+        step_.AddRange(GetBuildingList());
+        foreach (var entity in step_)
+        {
+            var data = entity.mapChip.GetData();
+            if (!data.ExsitNightImage() || !entity.hasSeb || entity.seb.res is AppData.RSRES_CHIP_NIGHT or AppData.RSRES_BUILD_NIGHT)
+                continue;
+            var light = entity.cell.SearchChildHasNightMapChipOf(entity.mapChip.dataId);
+            if (!lit)
+            {
+                if (light != null)
+                    CellSystem.DestroyChild(entity, light);
+            }
+            else if (light == null && !entity.building.isUnUse && Random.Hits(LightRate))
+                LightUp(entity, data);
+        }
+    }
+
+    static void LightUp(Entity entity, MapChipData data)
+    {
+        bool building = data.category == MapChipData.CATEGORY_BUILDING;
+        if (!building && data.category != MapChipData.CATEGORY_ENVIRONMENT)
+            return;
+        var map = World.world.map!;
+        var light = World.world.CreateBuilding(entity.cell.xi, entity.cell.yi, data.height, building ? AppData.RSRES_BUILD_NIGHT : AppData.RSRES_CHIP_NIGHT,
+            entity.seb.id, entity.seb.layer, entity.hasImage ? entity.image.texId : -1, map.stepX, map.stepZ, building && entity.hasAnimation,
+            data.id, entity.hasDirection ? entity.direction.dir : 0, true);
+        if (entity.hasMapChipRect && entity.mapChipRect is var rect && !light.hasMapChipRect)
+            light.AddMapChipRect(rect.xi, rect.yi, rect.width, rect.height);
+        light.seb.frame = entity.seb.frame;
+        light.seb.totalFrame = entity.seb.totalFrame;
+        light.depth.extra++;
+        CellSystem.AddChild(entity, light);
+    }
+}
