@@ -84,7 +84,7 @@ public partial class ConstructionSystem
         return true;
     }
 
-    public void Init(World world) => _ = Sites;
+    public void Init(World world) => world.AddEventHandler<TouchEvent>(EventType.ButtonTouch, OnButtonTouch);
 
     public bool NeedsUpdate(int frameCount) => enabled;
 
@@ -92,9 +92,18 @@ public partial class ConstructionSystem
 
     public void Update(int frameCount)
     {
+        if (dialog_ is { } dialog)
+        {
+            if (frameCount > 0)
+                return;
+            dialog_ = null;
+            Answer(dialog);
+            return;
+        }
         loopCounter_ = (loopCounter_ + 1) % int.MaxValue;
         if (loopCounter_ < 2)
             return;
+        crrent_ = null;
         // A finished building may start events that change the sites.
         sites_.AddRange(Sites.entities);
         foreach (var site in sites_)

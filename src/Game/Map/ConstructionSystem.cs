@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>Runs the building sites of the town until the buildings stand.</summary>
-public partial class ConstructionSystem : BaseSystem, IInitSystem, IUpdateSystem, IPausable
+public partial class ConstructionSystem : BaseSystem, IInitSystem, IUpdateSystem, IDynamicDrawSystem, IPausable
 {
     /// <summary>The ground under buildings.</summary>
     public const int BUILD_BASE_GROUND_ID = 17;
