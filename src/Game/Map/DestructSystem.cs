@@ -12,14 +12,7 @@ public partial class DestructSystem
 
     /// <summary>Lets the residents of the house on a cell lose it when it is cleared next.</summary>
     public static void ReserveRemoveResident(int xi, int yi) =>
-        tmpRemoveResident_ = MapSystem.GetMapChipBuild(xi, yi) is { hasMapChipRect: true } house && house.mapChip.data.type == MapChipData.TYPE_HOUSE ? FindOwners(house) : [];
-
-    internal static List<Entity> FindOwners(Entity house)
-    {
-        var rect = house.mapChipRect;
-        return HumanSystem.GetHumanList().FindAll(person => person.human?.myHouse is { } home
-            && (uint)(home.x - rect.xi) < (uint)rect.width && (uint)(home.y - rect.yi) < (uint)rect.height);
-    }
+        tmpRemoveResident_ = MapSystem.GetMapChipBuild(xi, yi) is { hasMapChipRect: true } house && house.mapChip.data.type == MapChipData.TYPE_HOUSE ? HumanSystem.GetHouseOwnerList(house.mapChipRect.xi, house.mapChipRect.yi) : [];
 
     /// <summary>Clears the chips of a range and lays new ground there.</summary>
     /// <param name="baseChip">The kind of the new ground; one of its looks is drawn.</param>
@@ -73,7 +66,7 @@ public partial class DestructSystem
             data.AddStock(1, true);
         if (chip is { hasBuilding: true, hasMapChipRect: true })
         {
-            if (!gradeUp && data.type == MapChipData.TYPE_HOUSE && FindOwners(chip) is { Count: > 0 } owners)
+            if (!gradeUp && data.type == MapChipData.TYPE_HOUSE && HumanSystem.GetHouseOwnerList(chip.mapChipRect.xi, chip.mapChipRect.yi) is { Count: > 0 } owners)
             {
                 foreach (var owner in owners)
                     if (tmpRemoveResident_.Exists(resident => resident.id == owner.id))

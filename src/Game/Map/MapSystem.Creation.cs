@@ -28,6 +28,11 @@ public partial class MapSystem
     {
         map_ = world.map!;
         Generate(() => world.isLoaded, CreateMap);
+        if (!world.HasSystem(typeof(BuildingSystem)))
+            return;
+        var buildings = world.GetSystem<BuildingSystem>();
+        buildings.InitActiveBuildingCache();
+        buildings.UpdateActiveBuildingCache();
     }
 
     /// <summary>Throws the town away and lays out a new one, without cliffs and shores.</summary>
