@@ -196,14 +196,7 @@ public partial class LandParameterSystem
         return value - old;
     }
 
-    /// <summary>The first person whose home the house is.</summary>
-    static Entity? HouseOwner(Entity house)
-    {
-        var (x, y) = Anchor(house);
-        int width = house.hasMapChipRect ? house.mapChipRect.width : 1, height = house.hasMapChipRect ? house.mapChipRect.height : 1;
-        return HumanSystem.GetHumanList().Find(person => person.hasHuman && person.human.myHouse is { } home
-            && home.x >= x && home.x < x + width && home.y >= y && home.y < y + height);
-    }
+    static Entity? HouseOwner(Entity house) => Anchor(house) is var (x, y) ? HumanSystem.GetHouseOwner(x, y) : null;
 
     /// <summary>Puts a building back to its own values.</summary>
     public void ResetParameter(Entity ent)

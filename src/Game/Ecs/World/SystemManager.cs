@@ -143,13 +143,11 @@ public sealed class SystemManager
         AddSystems(Systems.CreateSystems());
         foreach (var system in systems_)
             system.OnBeforeDeserialize();
-        // A world that was saved before it had systems ends here.
-        if (stream.Available() > 0)
-            foreach (var system in systems_)
-            {
-                system.Deserialize(stream);
-                system.DeserializeExtra(stream);
-            }
+        foreach (var system in systems_)
+        {
+            system.Deserialize(stream);
+            system.DeserializeExtra(stream);
+        }
         foreach (var system in systems_)
             system.OnDeserialized();
     }
