@@ -202,6 +202,9 @@ public partial class ConstructionSystem
             apdat_.ExecEvent(FirstConstructionEvent);
         if (apdat_.GetAutoSaveLevel() == 0)
             apdat_.SetAutoSave();
+        // A new building joins its kind in a running rise of the level.
+        if (building != null && LevelingSystem.LevelingChipTagetTime(data.id) is >= 1 and var finish)
+            LevelingSystem.SetLeveling(building, finish);
 
         void Place(int x, int y, MapChipData chip, List<Vector2D<int>> range) => ChipPlaceSystem.PlaceChip(x, y, construction.dir, chip, range, false, true, true,
             construction.overrideUnitWidth, construction.overrideUnitHeight, false, ChipPlaceSystem.CONSUME_TYPE_NONE);

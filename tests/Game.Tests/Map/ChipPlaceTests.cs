@@ -103,4 +103,30 @@ public sealed class ChipPlaceTests : IDisposable
         Assert.Equal(970, town_.State.Game.GetMoney());
         Assert.Equal(Grass, At(3, 3));
     }
+
+    [Fact]
+    public void TheWholeTownRunsWhileAShopIsBuilt()
+    {
+        string map = string.Join('\n', Enumerable.Range(0, 12).Select(x => string.Join('\t', Enumerable.Range(0, 12).Select(y => $"0,-1,-1,{x},{y},2"))));
+        town_.State.Host.AddContent("map/map_100_00.map", System.Text.Encoding.UTF8.GetBytes(map));
+        World.ResetWorld();
+        var world = World.world;
+        world.AddSystems(Systems.CreateSystems());
+        world.CreateMap(12, 12, 48, 23, 24, 24, null);
+        int loaded = 0;
+        world.Init(ref loaded);
+
+        Assert.True(Place(Road, 3, 5, 2, 1));
+        Assert.True(Place(Shop, 3, 3, 2, 2));
+        town_.State.Host.Clock.UtcMilliseconds += 60_000;
+        for (int i = 0; i < 100; i++)
+            world.Update(0);
+
+        var shop = MapSystem.GetMapChipBuild(4, 4)!;
+        Assert.Equal(Shop, shop.mapChip.dataId);
+        Assert.Contains(shop, BuildingSystem.GetBuildingList());
+        int[] entrance = MapSystem.GetEntrancePos(shop, false);
+        Assert.Equal([4, 4], entrance);
+        Assert.Equal([(4, 4), (4, 5), (3, 5)], PathFindingSystem.FindPath(PathFindingSystem.GetNodeGraph()!, 4, 4, 3, 5)!.Select(node => (node.xi_, node.yi_)));
+    }
 }
