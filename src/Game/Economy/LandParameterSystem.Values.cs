@@ -213,6 +213,7 @@ public partial class LandParameterSystem
         {
             foreach (var (key, contributions) in updateParameter_)
                 Apply(key, contributions);
+            BuildingSystem.CheckCombiFlag();
             updateParameter_.Clear();
         }
         AdvanceEffects();
