@@ -14,7 +14,10 @@ public partial class LandParameterSystem
     /// <summary>What roads of better kinds give, in absolute numbers.</summary>
     public static readonly Dictionary<int, int[]> ROAD_EFFECT_TABLE = new()
     {
-        [5] = Define.ROAD_UP_EEFCT_1, [6] = Define.ROAD_UP_EEFCT_2, [7] = Define.ROAD_UP_EEFCT_3, [8] = Define.ROAD_UP_EEFCT_4,
+        [5] = Define.ROAD_UP_EEFCT_1,
+        [6] = Define.ROAD_UP_EEFCT_2,
+        [7] = Define.ROAD_UP_EEFCT_3,
+        [8] = Define.ROAD_UP_EEFCT_4,
     };
 
     /// <summary>What a building receives from a source. The same <paramref name="Happen"/> counts once in a step.</summary>

@@ -33,8 +33,15 @@ public sealed class ChipPlaceTests : IDisposable
 
         static MapChipData Building(int type, int w, int h, int dataId) => new()
         {
-            type = type, category = MapChipData.CATEGORY_BUILDING, layer = MapChipData.LAYER_MIDDLE, sizeWidth = w, sizeHeight = h, dataId = dataId,
-            rotation = MapChipData.ROTATION_ENTRANCE, stock_ = 1, flag_ = MapChipData.FLAG_LAND_ONLY,
+            type = type,
+            category = MapChipData.CATEGORY_BUILDING,
+            layer = MapChipData.LAYER_MIDDLE,
+            sizeWidth = w,
+            sizeHeight = h,
+            dataId = dataId,
+            rotation = MapChipData.ROTATION_ENTRANCE,
+            stock_ = 1,
+            flag_ = MapChipData.FLAG_LAND_ONLY,
         };
     }
 

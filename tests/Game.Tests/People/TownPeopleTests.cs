@@ -38,8 +38,19 @@ public sealed class TownPeopleTests : IDisposable
     /// <summary>Men have even numbers, women odd ones; all are grown up.</summary>
     static CharaData Person(int id) => new()
     {
-        gender = id % 2, baseAge = CharaData.AGE_ADULT, evolution_ = -1, state_ = BaseData.STATE_FOUND, moveInCond = [2, 50, 200],
-        param = [100, 300, 50, 10, 10, 100, 20, 50, 2], EnergyMax_ = 100, IQ_ = 300, Lean_ = 50, Charm_ = 10, Talent_ = 10, MoveSpeed_ = 100, ActArea_ = 20,
+        gender = id % 2,
+        baseAge = CharaData.AGE_ADULT,
+        evolution_ = -1,
+        state_ = BaseData.STATE_FOUND,
+        moveInCond = [2, 50, 200],
+        param = [100, 300, 50, 10, 10, 100, 20, 50, 2],
+        EnergyMax_ = 100,
+        IQ_ = 300,
+        Lean_ = 50,
+        Charm_ = 10,
+        Talent_ = 10,
+        MoveSpeed_ = 100,
+        ActArea_ = 20,
     };
 
     public void Dispose()
