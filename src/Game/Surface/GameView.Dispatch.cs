@@ -4,7 +4,6 @@ namespace Town;
 public sealed partial class GameView
 {
     const int NoKey = -1;
-    const int KeySelect = 1 << KEYID_SELECT;
 
     public static TouchValueAccessor? GetTouchValueAccessor() => FormManagerBase.GetInstance()?.GetTopForm();
 
@@ -40,14 +39,14 @@ public sealed partial class GameView
         switch (c.id)
         {
             case ID_TITLEMENU when type == TouchEvent.TYPE_UP:
-                canvas.KeyClick(GetKey(c, KeySelect));
+                canvas.KeyClick(GetKey(c, Canvas.KEY_SELECT));
                 break;
             case ID_TITLEMENU when type == TouchEvent.TYPE_ENTER:
                 Set(VALUE_SELMENU, v, c);
                 break;
             case ID_DLGPAGE or ID_ARROW when type == TouchEvent.TYPE_DOWN:
                 canvas.KeyDown(GetKey(c, 1 << (v & 31)), true);
-                AddEffect(TouchEffect.ID_BUTTON, c.paintX, c.paintY, c.paintFrame == 3 ? TEX_LEFT_ARW_L : TEX_RIGHT_ARW_L, c).vx_ = v == KEYID_LEFT ? -10 : 10;
+                AddEffect(TouchEffect.ID_BUTTON, c.paintX, c.paintY, c.paintFrame == 3 ? TEX_LEFT_ARW_L : TEX_RIGHT_ARW_L, c).vx_ = v == Canvas.KEYID_LEFT ? -10 : 10;
                 break;
             case ID_DLGPAGE or ID_ARROW when ends:
                 canvas.KeyUp(GetKey(c, 1 << (v & 31)));
@@ -55,7 +54,7 @@ public sealed partial class GameView
             case ID_DLGCMD or ID_SUBMENU when enters:
                 Set(v, c);
                 if (type == TouchEvent.TYPE_UP)
-                    canvas.KeyClick(GetKey(c, KeySelect));
+                    canvas.KeyClick(GetKey(c, Canvas.KEY_SELECT));
                 break;
             case ID_DLGSEL or ID_DLGSEL2 or ID_LIST or ID_SLIST when enters:
                 Choose(c, type);
@@ -86,7 +85,7 @@ public sealed partial class GameView
                 effMan_.AddEffect(this, TouchEffect.ID_TAB, c.paintX, c.paintY, c, new int[][] { [c.x, c.y, c.width, c.height], c.option?.args ?? [] });
                 break;
             case ID_PLUS2 or ID_MINUS2 when type == TouchEvent.TYPE_CLICK:
-                canvas.KeyClick(GetKey(c, KeySelect));
+                canvas.KeyClick(GetKey(c, Canvas.KEY_SELECT));
                 AddEffect(TouchEffect.ID_BUTTON, c.paintX + (c.width / 2), c.paintY + (c.height / 2), c.id == ID_PLUS2 ? TEX_PLUS_L : TEX_MINUS_L, c);
                 break;
             case ID_PLUS2 or ID_MINUS2 when type == TouchEvent.TYPE_ENTER:
@@ -117,7 +116,7 @@ public sealed partial class GameView
         if (c.Check(TouchOption.FLAG_MARKER) && !CheckMarker(c.GetKey()))
             markComponentKey_ = c.GetKey();
         else
-            Canvas.GetInstance().KeyClick(GetKey(c, KeySelect));
+            Canvas.GetInstance().KeyClick(GetKey(c, Canvas.KEY_SELECT));
     }
 
     void ChooseMainMenu(TouchComponent c, int type)
@@ -126,7 +125,7 @@ public sealed partial class GameView
         {
             Set(c.value, c);
             if (type == TouchEvent.TYPE_UP)
-                Canvas.GetInstance().KeyClick(KeySelect);
+                Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
             return;
         }
         var forms = FormManagerBase.GetInstance()!;
@@ -145,7 +144,7 @@ public sealed partial class GameView
 
     void PressKeyButton(Canvas canvas, TouchComponent c, int type)
     {
-        int v = c.value == 0 ? KEYID_SELECT : c.value;
+        int v = c.value == 0 ? Canvas.KEYID_SELECT : c.value;
         bool typed = (v & ~0xFFFF) != 0;
         int key = GetKey(c, 1 << (v & 31));
         bool ends = type is TouchEvent.TYPE_LOST or TouchEvent.TYPE_CANCEL;
@@ -177,8 +176,8 @@ public sealed partial class GameView
     {
         int direction = c.id switch
         {
-            ID_ARROWPRESS_L => GetKey(c, 1 << KEYID_LEFT),
-            ID_ARROWPRESS_R => GetKey(c, 1 << KEYID_RIGHT),
+            ID_ARROWPRESS_L => GetKey(c, Canvas.KEY_LEFT),
+            ID_ARROWPRESS_R => GetKey(c, Canvas.KEY_RIGHT),
             _ => NoKey,
         };
         if (type == TouchEvent.TYPE_DOWN)
@@ -194,7 +193,7 @@ public sealed partial class GameView
         else if (type == TouchEvent.TYPE_CLICK)
         {
             int picture = c.paintFrame is 0 or 3 ? TEX_LEFT_ARW_L : TEX_RIGHT_ARW_L;
-            AddEffect(TouchEffect.ID_BUTTON, c.paintX, c.paintY, picture, c).vx_ = v == KEYID_LEFT || c.id == ID_ARROWPRESS_L ? -10 : 10;
+            AddEffect(TouchEffect.ID_BUTTON, c.paintX, c.paintY, picture, c).vx_ = v == Canvas.KEYID_LEFT || c.id == ID_ARROWPRESS_L ? -10 : 10;
         }
     }
 

@@ -92,34 +92,4 @@ public sealed partial class GameView
     public const int VALUE_ANGEL_EVENT = 87 << 16;
     public const int VALUE_SUPPLY_TICKET_BUTTON = 88 << 16;
     public const int VALUE_BULDING_POINT_FRAME = 89 << 16;
-
-    public const int KEYID_0 = 0;
-    public const int KEYID_1 = 1;
-    public const int KEYID_2 = 2;
-    public const int KEYID_3 = 3;
-    public const int KEYID_4 = 4;
-    public const int KEYID_5 = 5;
-    public const int KEYID_6 = 6;
-    public const int KEYID_7 = 7;
-    public const int KEYID_8 = 8;
-    public const int KEYID_9 = 9;
-    public const int KEYID_ASTERISK = 10;
-    public const int KEYID_POUND = 11;
-    public const int KEYID_LEFT = 16;
-    public const int KEYID_UP = 17;
-    public const int KEYID_RIGHT = 18;
-    public const int KEYID_DOWN = 19;
-    public const int KEYID_SELECT = 20;
-    public const int KEYID_SOFT1 = 21;
-    public const int KEYID_SOFT2 = 22;
-    public const int KEYID_SOFT3 = 23;
-    public const int KEYID_SOFT4 = 24;
-    public const int KEYID_USER1 = 25;
-    public const int KEYID_USER2 = 26;
-    public const int KEYID_USER3 = 27;
-    public const int KEYID_USER4 = 28;
-    public const int KEYID_USER5 = 29;
-    public const int KEYID_USER6 = 30;
-    public const int KEYID_USER7 = 31;
-    public const int KEYID_USER8 = 32;
 }

@@ -2,6 +2,56 @@ namespace Town;
 
 public partial class SubForm
 {
-    /// <summary>Starts the research of an offer's industry in a slot. The caller has paid.</summary>
-    public static void IndustryBuyExe(int insertNum, ShopData data, bool dialog) => throw new NotImplementedException();
+    const int EventResearchStarted = 57;
+    const int EventLittleAngel = 60;
+    const int RareVisitorRank = 20;
+
+    /// <summary>Starts the research of an offer's industry in a free slot. The caller has paid.</summary>
+    /// <param name="dialog">Also saves, and tells how long it takes.</param>
+    public static void IndustryBuyExe(int insertNum, ShopData data, bool dialog)
+    {
+        var game = AppData.GetInstance();
+        int seconds = data.CostTimeSec;
+        if (game.IsEnabledGoldPass())
+            seconds = Math.Max(seconds - (seconds / 2), 1);
+        data.BuyExe();
+
+        var finds = Lib.Shuffle(new List<int>(data.facilityList));
+        int count = Lib.Hits(4) ? 3 : 1;
+        if (Lib.Hits(20))
+            count = 2;
+        if (count == 1 && data.costType is ShopData.COST_TYPE_DIA or ShopData.COST_TYPE_VELTA_POINT && Lib.Hits(75))
+            count = 2;
+        IndustyStackSystem.AddIndustyStack(
+            insertNum, [game.GetTime() + seconds, data.id, finds[0], count >= 2 ? finds[1] : -1, count == 3 ? finds[2] : -1, ChooseVisitor(game, data)]);
+        if (!dialog)
+            return;
+
+        game.SetAutoSave();
+        string hours = seconds >= 3600 ? Language.LT("<0>時間", $"{seconds / 3600}") : "";
+        string rest = seconds % 60 > 0 ? Language.LT("<0>秒", $"{seconds % 60}") : "";
+        game.PlaySe(AppData.RESSOUND_SND_SE_KIRAN2);
+        game.Push(MakeDialog(
+            Language.LT("産業の研究開始!<br>あと <0><1>分<2>で完成予定", $"{hours}\t{seconds % 3600 / 60}\t{rest}"),
+            AppData.LT("了解"), 0, AppData.LT("メッセージ"), 12, false));
+        game.FirstExecuteEvent(EventResearchStarted, true, -1, -1);
+    }
+
+    /// <summary>Who comes along with the result; one visitor at a time is enough.</summary>
+    static int ChooseVisitor(AppData game, ShopData data)
+    {
+        if (game.GetSaveI(AppData.SAVEI_HAPPENING_CHARA) != -1)
+            return -1;
+        if (game.debugForceHappeningChara != -1)
+            return game.debugForceHappeningChara;
+        if (Lib.Hits(data.angelApperRate))
+            return 0;
+        if (Lib.Hits(data.miniAngelApperRate))
+        {
+            bool isRare = Lib.CheckLength(Data.eventData, EventLittleAngel) && Data.eventData[EventLittleAngel].isExecuted
+                && game.GetSaveI(AppData.SAVEI_TOWN_RANK) >= RareVisitorRank && Lib.Hits(10);
+            return isRare ? 3 : 1;
+        }
+        return Lib.Hits(data.devilApperRate) ? 2 : -1;
+    }
 }

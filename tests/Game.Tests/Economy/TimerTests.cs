@@ -81,4 +81,22 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(1, Town.Data.itemData[0].stock_);
         Assert.False(loaded.IsCreating(0));
     }
+
+    [Fact]
+    public void ResearchTakesLongerEachTimeAndFindsWhatTheOfferHolds()
+    {
+        var game = town_.State.Game;
+        var offer = new ShopData { costTime = 100, additionalTimePerBuy = 20, facility1 = 1, facility2 = 2, facility3 = 3, facility4 = 4, facility5 = 5, secret = 6 };
+        game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, 0);
+        SubForm.IndustryBuyExe(0, offer, false);
+        SubForm.IndustryBuyExe(1, offer, false);
+
+        var (first, second) = (IndustyStackSystem.GetInsustyStack(0)!, IndustyStackSystem.GetInsustyStack(1)!);
+        IndustyStackSystem.SetEmpty(0);
+        IndustyStackSystem.SetEmpty(1);
+        Assert.Equal((game.GetTime() + 100, game.GetTime() + 120), (first[0], second[0]));
+        Assert.Equal(2, offer.buyCount_);
+        Assert.InRange(first[IndustyStackSystem.INDUSTY_KEY_FAC1], 1, 6);
+        Assert.Equal(-1, first[IndustyStackSystem.INDUSTY_KEY_EX_VAL]);
+    }
 }
