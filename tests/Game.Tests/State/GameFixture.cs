@@ -36,6 +36,7 @@ public sealed class GameFixture : IDisposable
     public void NewGame()
     {
         Game.NewGame(0, true);
+        World.ResetWorld(); // an earlier town's systems count by its own tables
         AddSystems();
         Game.SetSaveS(AppData.SAVES_NAME, "みどり町");
     }
