@@ -14,4 +14,7 @@ public partial class StatusRenderSystem
     static int addTownPoint_;
 
     public static void AddTownPoint(int addval, int type) => addTownPoint_ += addval;
+
+    /// <summary>Draws the bar. Nothing of it can be seen yet.</summary>
+    public static void Draw(Graphics g, int x, int y) { }
 }

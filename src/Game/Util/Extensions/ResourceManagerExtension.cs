@@ -8,7 +8,7 @@ public static partial class ResourceManagerExtension
     const int NoLayer = int.MaxValue;
 
     /// <summary>The set's current frame for −1.</summary>
-    static int FrameOf(Seb seb, int frame) => SpritePart.Wrap(seb, frame == -1 ? seb.GetCurFrame() : frame);
+    internal static int FrameOf(Seb seb, int frame) => SpritePart.Wrap(seb, frame == -1 ? seb.GetCurFrame() : frame);
 
     /// <summary>One layer (the first for −1) with its image's animation.</summary>
     public static void DrawSebImg(this ResourceManager res, Graphics g, int x, int y, int sebId, int frame, int imgId, int layer, int scale, int anchor)
