@@ -129,7 +129,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
     {
         var rect = entity.mapChipRect;
         var corner = Coordinate.CellLocationToIsometric(rect.xi + rect.width - 1, rect.yi + rect.height - 1, map.stepX, map.stepZ);
-        int x = corner.x - form.camX, y = corner.y - form.camY - 2 * map.stepZ;
+        int x = corner.x - form.camX_, y = corner.y - form.camY_ - 2 * map.stepZ;
         if (!VeltaMath.CheckHitRect(x - 33, y - 42, 66, 90, 0, 0, view_.GetGameWidth(), view_.GetGameHeight()))
             return;
         long left = Remaining(entity.building);

@@ -92,8 +92,8 @@ public partial class ConstructionSystem
             var data = construction.GetData();
             var corner = Coordinate.CellLocationToIsometric(site.cell.xi + data.GetSizeW(construction.dir) - 1, site.cell.yi + data.GetSizeH(construction.dir) - 1,
                 map.stepX, map.stepZ);
-            int x = corner.x - form.camX;
-            int y = corner.y - form.camY - map.stepZ / 2 - map.stepZ;
+            int x = corner.x - form.camX_;
+            int y = corner.y - form.camY_ - map.stepZ / 2 - map.stepZ;
             if (construction.buildType == ConstructionComponent.CONSTRUCTION_BUILD_TYPE_TIME)
                 DrawTime(g, construction, x, y, map.stepX, scale, number);
             else if (construction.buildType == ConstructionComponent.CONSTRUCTION_BUILD_TYPE_POINT)

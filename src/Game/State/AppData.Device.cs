@@ -46,21 +46,21 @@ public sealed partial class AppData
     {
         if (frmGame_ == null)
             return;
-        frmGame_.StartConnect();
-        frmGame_.switchToMainGame = true;
+        GameForm.StartConnect();
+        frmGame_.switchToMainGame_ = true;
     }
 
     public void SwitchToNetGame()
     {
         if (frmGame_ != null)
-            frmGame_.switchToNetGame = true;
+            frmGame_.switchToNetGame_ = true;
     }
 
     /// <summary>A fresh ledger and play form, for a game that is continued from the title.</summary>
     public void AllInit()
     {
         BalanceRecordManager.GetInstance().Init();
-        frmGame_ = new GameForm(0, 0);
+        frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
         reservedAllInit_ = false;
     }
 

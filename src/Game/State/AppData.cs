@@ -108,7 +108,7 @@ public sealed partial class AppData : SaveRecorder
         Lib.Setup(this);
         frmBoot_ = new BootForm();
         frmTitle_ = new TitleForm();
-        frmGame_ = new GameForm(0, 0);
+        frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
         RecordStore.SetListener(new RecordStoreResume(ReleaseCommonResources));
     }
 }

@@ -41,7 +41,7 @@ public sealed class BuildingDataTests : IDisposable
     [InlineData(10, 15, 60)]
     public void InANetTownRemovalFollowsTheTownRank(int rank, int cost, int border)
     {
-        GameForm.gameMode_ = GameForm.GAME_MODE_NET;
+        GameForm.gameMode_ = GameForm.MODE_NET_TOWN;
         state_.TownRank = rank;
         var obstacle = new BuildingData { addPointStudy = [0, 0, 2, 0] };
 
@@ -54,7 +54,7 @@ public sealed class BuildingDataTests : IDisposable
     public void OnlySoManyOfOneKindStandAtHome()
     {
         Assert.Equal(5, BuildingData.GetMaxSamBuilding());
-        GameForm.gameMode_ = GameForm.GAME_MODE_NET;
+        GameForm.gameMode_ = GameForm.MODE_NET_TOWN;
         Assert.Equal(999, BuildingData.GetMaxSamBuilding());
     }
 

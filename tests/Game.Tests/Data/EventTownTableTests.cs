@@ -33,7 +33,7 @@ public sealed class EventTownTableTests : IDisposable
         Town.Data.eventMapSettingData = RuleState.Rows(new EventMapSettingData { wordCovert = words });
         NetTownSystem.nowEvent = new EventMapData();
         Assert.Equal("aだc", EventMapData.ConvEvantMapWord("aだc"));
-        GameForm.gameMode_ = GameForm.GAME_MODE_NET;
+        GameForm.gameMode_ = GameForm.MODE_NET_TOWN;
         Assert.Equal(text, EventMapData.ConvEvantMapWord("aだc"));
     }
 

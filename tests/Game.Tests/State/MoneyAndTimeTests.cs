@@ -74,7 +74,7 @@ public sealed class MoneyAndTimeTests : IDisposable
     {
         Game.AddYear(4);
         Game.AddGameTime(100);
-        GameForm.gameMode_ = GameForm.GAME_MODE_NET;
+        GameForm.gameMode_ = GameForm.MODE_NET_TOWN;
         Game.SetMonth(7);
         Assert.Equal((0, 0, 7), (Game.GetYear(), Game.GetGameTime(), Game.GetMonth()));
         GameForm.gameMode_ = 0;

@@ -57,8 +57,8 @@ public sealed partial class AppData
     {
         if (offsetsByCamera)
         {
-            x -= frmGame_!.camX;
-            y -= frmGame_!.camY;
+            x -= frmGame_!.camX_;
+            y -= frmGame_!.camY_;
         }
         return (long)y << 32 | (uint)x;
     }

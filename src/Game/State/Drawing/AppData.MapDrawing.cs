@@ -16,7 +16,7 @@ public sealed partial class AppData
     {
         var view = GameView.GetInstance();
         return VeltaMath.CheckHitRect(x, y, w == -1 ? CellStep : w, h == -1 ? CellStep : h,
-            frmGame_!.camX, frmGame_.camY, view.GetGameWidth(), view.GetGameHeight());
+            frmGame_!.camX_, frmGame_.camY_, view.GetGameWidth(), view.GetGameHeight());
     }
 
     public bool IsInOffscreen(int x, int y, int width, int height)
