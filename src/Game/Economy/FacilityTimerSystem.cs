@@ -68,7 +68,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
 
     void Answer(SubForm dialog)
     {
-        int diamonds = dialog.value1_;
+        int diamonds = (int)dialog.arg_!;
         var building = dialog.entity_;
         switch (dialog.result_)
         {

@@ -37,18 +37,24 @@ public partial class MyFormBase : FormBase
 
     public override bool Init()
     {
-        app_ = IApplication.GetCurrentApp();
-        apdat_ = AppData.GetInstance();
-        canvas_ = Canvas.GetInstance();
-        formMan_ = FormManager.GetInstance();
-        view_ = GameView.GetInstance();
-        pad_ = GamePad.GetInstance();
+        FindServices();
         result_ = -1;
         canvas_.DecideKeyState();
         // A change of scenes goes on over the new screen.
         if (id_ != AppData.FORMID_SUB && formMan_.PopTmpTransStack() is { } transition)
             formMan_.Push(transition);
         return true;
+    }
+
+    /// <summary>Needs no form stack: a window may work before it is shown.</summary>
+    protected void FindServices()
+    {
+        app_ = IApplication.GetCurrentApp();
+        apdat_ = AppData.GetInstance();
+        canvas_ = Canvas.GetInstance();
+        formMan_ = FormManager.GetInstance();
+        view_ = GameView.GetInstance();
+        pad_ = GamePad.GetInstance();
     }
 
     public override bool Update()

@@ -24,7 +24,7 @@ public partial class ConstructionSystem
 
     void Answer(SubForm dialog)
     {
-        int diamonds = dialog.value1_;
+        int diamonds = (int)dialog.arg_!;
         if (dialog.result_ == 0)
         {
             int price = MapChipData.CalcConstructEndMoney(diamonds);

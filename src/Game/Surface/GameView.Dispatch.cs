@@ -131,7 +131,7 @@ public sealed partial class GameView
         var forms = FormManagerBase.GetInstance()!;
         for (int i = 0; i < forms.GetFormsNum(); i++)
         {
-            if (forms.GetForm(i) is not SubForm { type_: SubForm.TYPE_MENU } menu)
+            if (forms.GetForm(i) is not SubForm { type_: SubForm.TYPE_MAIN_MENU } menu)
                 continue;
             if (Get(menu, c.value) != (c.value & 0xFFFF))
             {

@@ -1,57 +1,216 @@
+using System.Numerics;
+
 namespace Town;
 
-/// <summary>An in-play window. Its kind says what it shows; the factories make one of each.</summary>
+/// <summary>
+/// A window over the town. What it shows and does is the business of its kind (<see cref="WindowKind"/>);
+/// opening, closing, placing and touching are the same for all.
+/// </summary>
 public partial class SubForm : MyFormBase
 {
-    public const int TYPE_TALK = 0;
-    public const int TYPE_DIALOG = 1;
-    public const int TYPE_MENU = 2;
-    public const int TYPE_EVENT = 3;
-    public const int TYPE_NEWS = 7;
-    public const int TYPE_PAY_COST = 83;
-    public const int TYPE_MENU_OPEN_PRODUCTION = 118;
+    /// <summary>Updates between <see cref="Pop"/> and leaving the stack.</summary>
+    public const int FINISH_PRODCTION_TIME = 4;
 
-    /// <summary>Menus may stand open over each other.</summary>
-    public virtual bool IsMenu => type_ == TYPE_MENU;
+    const int OpeningSteps = 5;
+    const int WindowFrames = 20;
+    const int ArrowKeys = Canvas.KEY_UP | Canvas.KEY_DOWN | Canvas.KEY_LEFT | Canvas.KEY_RIGHT;
 
+    /// <summary>One of the TYPE_ numbers.</summary>
     public int type_;
 
-    /// <summary>The shape of its frame; 4 hides the whole town.</summary>
+    /// <summary>Moves the window from its usual place.</summary>
+    public int x_;
+    public int y_;
+
+    /// <summary>One of the game's WINDOW_ numbers: it decides on frame, size and opening.</summary>
     public int winType_;
+    public int winW_;
+    public int winH_;
+
+    /// <summary>Frames that the window stands still, unseen, before it opens.</summary>
+    public int wait_;
+
+    /// <summary>Updates since the window started.</summary>
+    public int loopCounter_;
+
+    /// <summary>Counts down while the window closes; −1 while it is open.</summary>
+    public int finishFrame_ = -1;
+
+    /// <summary>A short piece to play with the next update; −1 for none.</summary>
+    public int jingle_;
 
     /// <summary>Touches shortly after this moment were not meant for the window.</summary>
     public long touchInvalidTime_;
 
-    public int value1_;
-    public int value2_;
+    bool untilActiveHide_ = true;
+    WindowKind? kind_;
 
-    public string? title_;
-    public string? text_;
-
-    /// <summary>Fills the placeholders of the text; its parts are separated by tabs.</summary>
-    public string? arg_;
-
-    public int[]? scr_;
-    public PaidCostMethod? OnPaidCost;
-    public Entity? human_;
-
+    public SubForm() : this(TYPE_TALK) { }
     public SubForm(int type) : base(AppData.FORMID_SUB) => type_ = type;
 
-    public static SubForm MakeDialog(string text, string buttons, int defaultSelect, string title, int fontSize, bool noSoftKey) =>
-        new(TYPE_DIALOG) { text_ = text, title_ = title };
+    public SubForm(int type, int x, int y) : this(type)
+    {
+        x_ = x;
+        y_ = y;
+    }
 
-    public static SubForm MakeTalkForm(int talkId, string arg) => new(TYPE_TALK) { value1_ = talkId, arg_ = arg };
+    public int winType => winType_;
 
-    /// <summary>The same spoken by a resident.</summary>
-    public static SubForm MakeTalkForm(int talkId, Entity human, string arg) => new(TYPE_TALK) { value1_ = talkId, arg_ = arg, human_ = human };
+    /// <summary>Menus may stand open over each other.</summary>
+    public bool IsMenu => type_ is TYPE_MAIN_MENU or TYPE_SAVE_MENU;
 
-    /// <summary>The event notice of a message row. <paramref name="scr"/> chooses its picture.</summary>
-    public static SubForm MakeEvent(int id, string arg, int[]? scr, bool save) => new(TYPE_EVENT) { value1_ = id, arg_ = arg, scr_ = scr };
+    /// <summary>What the window shows and does; null for a kind that does nothing.</summary>
+    public WindowKind? Kind
+    {
+        get => kind_ ?? (Kind = WindowKinds.Create(type_));
+        internal set
+        {
+            kind_ = value;
+            value?.Join(this);
+        }
+    }
 
-    public static SubForm MakeNews(int id, string arg) => new(TYPE_NEWS) { value1_ = id, arg_ = arg };
+    /// <summary>Whether this window's kept picture is blurred, while another window covers it.</summary>
+    public bool Blur
+    {
+        get => backOffscreen_?.Blur == true;
+        set
+        {
+            if (backOffscreen_ != null)
+                backOffscreen_.Blur = value;
+        }
+    }
 
-    public static SubForm CreatePayCost(int cost, int currency, PaidCostMethod paidCostMethod) =>
-        new(TYPE_PAY_COST) { value1_ = cost, value2_ = currency, OnPaidCost = paidCostMethod };
+    public override bool Init()
+    {
+        base.Init();
+        jingle_ = -1;
+        frame_ = loopCounter_ = 0;
+        int[] config = configData[type_];
+        SetSoftLabel(config[CONFIG_SOFT_L], config[CONFIG_SOFT_R], -1, -1);
+        winType_ = config[CONFIG_WINDOW_TYPE];
+        winW_ = AppData.WINDOW_SIZES[winType_][0];
+        winH_ = AppData.WINDOW_SIZES[winType_][1];
+        AppData.windowFrame_ = 0;
+        blurFrameSelf_ = -1;
+        apdat_.ResetImageAnimation();
+        Kind?.Init();
+        return true;
+    }
 
-    public static SubForm MakeMenuOpenProduction(int menu) => new(TYPE_MENU_OPEN_PRODUCTION) { value1_ = menu };
+    /// <summary>Lets the kind take what it shows before the window is on the stack.</summary>
+    void InitKind()
+    {
+        FindServices();
+        Kind?.Init();
+    }
+
+    public override bool Update()
+    {
+        base.Update();
+        if (finishFrame_ >= 0)
+        {
+            UpdateFinishProduction();
+            return true;
+        }
+
+        untilActiveHide_ = false;
+        if (wait_ > 0)
+        {
+            formMan_.DrawAllForms();
+            if (--wait_ > 0)
+                return true;
+        }
+        UpdateFrame();
+        if (!IsDrawWindowEnd())
+            return true;
+
+        apdat_.UpdateImageAnimations();
+        Kind?.Update();
+        if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU) || apdat_.IsPushSoftLabel(AppData.SOFT_CLOSE))
+            Pop();
+        return true;
+    }
+
+    /// <summary>What goes on from the first moment, also while the window opens.</summary>
+    void UpdateFrame()
+    {
+        AppData.windowFrame_ = Math.Min(AppData.windowFrame_ + 1, WindowFrames);
+        // Two directions at once would move a selection to and fro.
+        if (BitOperations.PopCount((uint)(canvas_.GetKeyState() & ArrowKeys)) >= 2)
+            canvas_.ClearKeyBuffer();
+        loopCounter_ = (loopCounter_ + 1) % int.MaxValue;
+        if (jingle_ != -1)
+            apdat_.PlayJingle(jingle_);
+        jingle_ = -1;
+        SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_L)?.Frame();
+        SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_R)?.Frame();
+        if (type_ is not (TYPE_SCREEN_SHOT or TYPE_RANK_UP_CHALLENGE_OPEN or TYPE_MENU_OPEN_PRODUCTION) && apdat_.IsPriorityDrawing())
+            apdat_.UpdateMainBlur();
+    }
+
+    /// <summary>One step of closing; with the last one the window leaves.</summary>
+    /// <returns>Whether it has left.</returns>
+    public bool UpdateFinishProduction() => --finishFrame_ <= 0 && PopAtOnce();
+
+    /// <summary>Whether the window has opened: only then does its kind run. Full and frameless windows are open from the start.</summary>
+    public bool IsDrawWindowEnd() => winType_ is AppData.WINDOW_FULL or AppData.WINDOW_NONE || (finishFrame_ < 0 && loopCounter_ > OpeningSteps);
+
+    /// <summary>Starts the closing; the window leaves with its fourth update from here.</summary>
+    public new bool Pop()
+    {
+        var game = AppData.GetInstance();
+        game.FinishMainBlur();
+        Blur = false;
+        finishFrame_ = FINISH_PRODCTION_TIME;
+        if (game.frmGame_ != null)
+            game.frmGame_.updateStaticRenderCount_ = 1;
+        return true;
+    }
+
+    /// <summary>Leaves without closing first.</summary>
+    public bool PopAtOnce() => base.Pop();
+
+    /// <summary>The window has left the stack. It may be shown again, and then opens anew.</summary>
+    public override bool Finish()
+    {
+        base.Finish();
+        ForgetPicture();
+        Kind?.Finish();
+        switch (type_)
+        {
+            case TYPE_BUILD:
+                apdat_.DeleteNew(Data.mapChipData);
+                apdat_.DeleteNew(Data.buildingData);
+                break;
+            case TYPE_TOWN_PROJECT_LIST:
+                apdat_.DeleteNew(Data.townEventData);
+                break;
+            case TYPE_INDUSTRY_SELECT:
+                apdat_.DeleteNew(Data.shopData);
+                break;
+            case TYPE_EXPERT_SHOP_LIST:
+                apdat_.DeleteNew(Data.combinationData);
+                break;
+        }
+        finishFrame_ = -1;
+        untilActiveHide_ = true;
+        return true;
+    }
+
+    /// <summary>Closes at once all windows above the highest one of that kind.</summary>
+    public static void BackTo(int subformType)
+    {
+        var forms = FormManager.GetInstance();
+        for (int i = forms.Count - 1; i >= 0; i--)
+        {
+            if (forms.GetForm(i) is not SubForm { id_: AppData.FORMID_SUB } window)
+                continue;
+            if (window.type_ == subformType)
+                return;
+            forms.Pop(window);
+        }
+    }
+
+    public override string ToString() => $"SubForm:{type_}, {errFunc_}, {errLine_}";
 }

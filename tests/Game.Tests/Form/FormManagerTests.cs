@@ -36,7 +36,7 @@ public sealed class FormManagerTests : IDisposable
         var window = new Window(SubForm.TYPE_NEWS);
         forms_.Push(window);
         forms_.Execute();
-        window.Pop();
+        window.PopAtOnce();
         forms_.Execute();
         forms_.Execute();
         Assert.Equal(before + 1, town_.TopCount);

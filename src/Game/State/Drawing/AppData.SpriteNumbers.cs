@@ -3,6 +3,8 @@ namespace Town;
 /// <summary>Sprites and images of the common folders that the drawing kit uses.</summary>
 public sealed partial class AppData
 {
+    public const int RESCOM_SEB_FINGER_L = 3;
+    public const int RESCOM_SEB_FINGER_R = 4;
     public const int RESCOM_SEB_WIDNOW_BASE = 16;
     public const int RESCOM_SEB_TALK_WINDOW_BASE = 19;
     public const int RESCOM_SEB_DIALOG_BASE = 20;

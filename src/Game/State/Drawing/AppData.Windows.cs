@@ -21,6 +21,9 @@ public sealed partial class AppData
 
     public static readonly int[][] WINDOW_SIZES = [[240, 240], [240, 216], [230, 146], [228, 131], [240, 540], [240, 216]];
 
+    /// <summary>Frames since the newest window started, up to 20.</summary>
+    public static int windowFrame_;
+
     /// <summary>Frames in the common resources.</summary>
     public static readonly int[] WINDOW_SEBS =
     [

@@ -1,0 +1,29 @@
+namespace Town;
+
+/// <summary>
+/// What one kind of in-play window shows and does. A class with <see cref="WindowKindOfAttribute"/> joins by itself;
+/// one object serves one window.
+/// </summary>
+public abstract class WindowKind
+{
+    /// <summary>The window; there from before <see cref="Init"/> on.</summary>
+    protected SubForm Form { get; private set; } = null!;
+
+    protected AppData Game => Form.apdat_;
+    protected Canvas Keys => Form.canvas_;
+    protected GameView View => Form.view_;
+
+    internal void Join(SubForm form) => Form = form;
+
+    /// <summary>When the window starts, and anew when it comes back after it has left.</summary>
+    public virtual void Init() { }
+
+    /// <summary>In every frame while the window is open and on top.</summary>
+    public virtual void Update() { }
+
+    /// <summary>Touch areas are registered here too, in the same breath as what can be touched is drawn.</summary>
+    public virtual void Draw(Graphics g) { }
+
+    /// <summary>The window has left: what the kind loaded is given back.</summary>
+    public virtual void Finish() { }
+}

@@ -1,0 +1,24 @@
+using System.Reflection;
+
+namespace Town;
+
+/// <summary>Finds the class of each window kind, once, and makes one object for a window.</summary>
+public static class WindowKinds
+{
+    static readonly Type?[] types_ = FindAll();
+
+    /// <returns>Null for a kind that does nothing.</returns>
+    public static WindowKind? Create(int kind) =>
+        (uint)kind < (uint)types_.Length && types_[kind] is { } type ? (WindowKind)Activator.CreateInstance(type)! : null;
+
+    static Type?[] FindAll()
+    {
+        var types = new Type?[SubForm.configData.Length];
+        foreach (var type in AssemblyUtil.FindTypesBasedOn<WindowKind>())
+            foreach (int kind in type.GetCustomAttribute<WindowKindOfAttribute>()?.Types ?? [])
+                types[kind] = types[kind] is { } other
+                    ? throw new InvalidOperationException($"Window kind {kind} is served by {other.Name} and by {type.Name}.")
+                    : type;
+        return types;
+    }
+}

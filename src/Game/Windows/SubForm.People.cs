@@ -1,0 +1,46 @@
+namespace Town;
+
+/// <summary>Windows about the people of the town. Whoever makes one shows it.</summary>
+public partial class SubForm
+{
+    public const int NEWS_EVENT_TYPE_EXPERT = 4;
+
+    /// <summary>The jobs that the stamp card puts forward while it is open.</summary>
+    public static readonly HashSet<string> debugBingo = [];
+
+    public static SubForm MakeMoveinPro(Entity human) => new(TYPE_MOVEIN_PRODUCTION) { entity_ = human, character_ = human.human.GetChara() };
+
+    /// <summary>Someone who found no house goes away again.</summary>
+    public static SubForm MakeGiveUpMovein(CharaData chara) => new(TYPE_GIVEUP_MOVEIN) { character_ = chara };
+
+    /// <param name="human">Whose new job is stamped; null to look at the card.</param>
+    public static SubForm MakeJobBingo(Entity? human)
+    {
+        debugBingo.Clear();
+        return new(TYPE_JOB_BINGO) { entity_ = human };
+    }
+
+    public static SubForm MakeHappeningSlot(int type) => new(TYPE_HAPPENING_SLOT) { value5_ = type };
+
+    /// <summary>The news of the town about one or two persons.</summary>
+    public static SubForm MakeNewsEvent(CharaData? chara1, CharaData? chara2, int newsType, int exVale1, int exVale2, Entity? hum1, Entity? hum2) =>
+        new(TYPE_NEWS_EVENT)
+        {
+            character_ = chara1, character2_ = chara2, value5_ = newsType, value1_ = exVale1, value2_ = exVale2, entity_ = hum1, entity2_ = hum2,
+        };
+
+    public static SubForm MakeJobChange(Entity entHuman, int toJobId) => new(TYPE_JOB_CHANGE) { entity_ = entHuman, value1_ = toJobId };
+
+    public static SubForm MakeJobChallenge(Entity entHuman, int toJobId, bool forceSuccess) =>
+        new(TYPE_JOB_CHALLENGE) { entity_ = entHuman, value1_ = toJobId, bool1_ = forceSuccess };
+
+    public static SubForm MakeJobLevelUp(JobData job) => new(TYPE_JOB_LEVEL_UP) { jobData_ = job };
+
+    /// <summary>A visit to that building gave the resident a pet.</summary>
+    public static SubForm MakeAnimalGet(Entity human, AnimalData animal, MapChipData mapChip) =>
+        new(TYPE_ANIMAL_OR_VEHICLE_GET) { entity_ = human, animalData_ = animal, mapchipData_ = mapChip };
+
+    /// <summary>The same with a vehicle.</summary>
+    public static SubForm MakeVehicleGet(Entity human, VehicleData vehicle, MapChipData mapChip) =>
+        new(TYPE_ANIMAL_OR_VEHICLE_GET) { entity_ = human, vehicleData_ = vehicle, mapchipData_ = mapChip };
+}

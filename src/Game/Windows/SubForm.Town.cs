@@ -1,0 +1,44 @@
+namespace Town;
+
+/// <summary>Windows about the town: its shops, missions, rankings. Whoever makes one shows it.</summary>
+public partial class SubForm
+{
+    // What the weekly ranking of friends is opened for.
+    public const int WEEK_RANKING_READ_MODE = 0;
+    public const int WEEK_RANKING_READ_YEAR = 1;
+    public const int WEEK_RANKING_READ_BOOT = 2;
+    public const int WEEK_RANKING_READ_REWARD = 3;
+
+    /// <summary>Shows a shop of a kind that has never stood in the town before.</summary>
+    public static SubForm MakeShopNewOpen(Entity shop) => new(TYPE_SHOP_NEW_OPEN) { entity_ = shop };
+
+    public static SubForm MakeShopLevelUp(Entity shop) => new(TYPE_SHOP_LEVEL_UP) { entity_ = shop };
+
+    public static SubForm MakeMission() => new(TYPE_MISSION);
+    public static SubForm MakeMissionClear() => new(TYPE_MISSION_CLEAR);
+
+    /// <summary>The figures are those of this moment, however late the window is seen.</summary>
+    public static SubForm MakeYearRanking()
+    {
+        var window = new SubForm(TYPE_YEAR_RANKING);
+        window.InitKind();
+        window.bool1_ = true;
+        return window;
+    }
+
+    public static SubForm MakeGraphChart() => new(TYPE_GRAPH_CHART);
+    public static SubForm MakeHighScoreBonus(int point) => new(TYPE_HIGH_SCORE_BONUS) { value1_ = point };
+    public static SubForm MakeWeekFriendRanking(int mode, int weeknum) => new(TYPE_WEEK_FRIEND_RANKING) { value1_ = mode, value5_ = weeknum };
+
+    /// <param name="evDataId">The entry of the event schedule.</param>
+    public static SubForm MakeNetTownComplete(int evDataId) => new(TYPE_NET_TOWN_COMPLATE) { value1_ = evDataId };
+
+    /// <param name="person">How many may build there; 1 for a player alone.</param>
+    public static SubForm MakeSetEventMapComment(int person, bool netSetting) =>
+        new(TYPE_SET_EVENT_MAP_COMMENT) { value1_ = person, bool1_ = netSetting };
+
+    public static SubForm MakeBuildUpNetTown(int id) => new(TYPE_NET_TOWN_PLUS_DAIA) { value1_ = id };
+
+    /// <summary>The name of a grade of land; the fifth is the lowest.</summary>
+    public static string GetPrimeName(int rank) => rank is >= 1 and <= 5 ? AppData.LT($"{6 - rank}等地") : "";
+}
