@@ -27,8 +27,11 @@ public partial class SubForm
             AppData.GetInstance().SetAutoSave();
         return new(TYPE_EVENT)
         {
-            eventType_ = id, eventTitle_ = StringUtil.Replace(title, arg) ?? "", eventText_ = StringUtil.Replace(text, arg) ?? "",
-            eventIsFullScreen_ = isFullScreen, array1_ = scr,
+            eventType_ = id,
+            eventTitle_ = StringUtil.Replace(title, arg) ?? "",
+            eventText_ = StringUtil.Replace(text, arg) ?? "",
+            eventIsFullScreen_ = isFullScreen,
+            array1_ = scr,
         };
     }
 
@@ -38,7 +41,9 @@ public partial class SubForm
         var article = Data.newsData[id];
         return new(TYPE_NEWS)
         {
-            value1_ = id, newsTitle_ = article.subject, text_ = NewsData.ReplaceSpecialTag(StringUtil.Replace(article.text, arg) ?? ""),
+            value1_ = id,
+            newsTitle_ = article.subject,
+            text_ = NewsData.ReplaceSpecialTag(StringUtil.Replace(article.text, arg) ?? ""),
         };
     }
 

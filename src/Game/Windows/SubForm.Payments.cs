@@ -10,8 +10,13 @@ public partial class SubForm
     public static SubForm MakeDaiyaRecoverDialog(int type, string text, int cost, string buttons, int defaultSelect, string title, int value) =>
         new(TYPE_DAIA_DIALOG)
         {
-            dialogType_ = type, title_ = title, text_ = text, selectButtons_ = StringUtil.Split(buttons, "\t"), select_ = defaultSelect,
-            value1_ = cost, value2_ = value,
+            dialogType_ = type,
+            title_ = title,
+            text_ = text,
+            selectButtons_ = StringUtil.Split(buttons, "\t"),
+            select_ = defaultSelect,
+            value1_ = cost,
+            value2_ = value,
         };
 
     public static SubForm CreatePayCost(int cost, int currency, PaidCostMethod paidCostMethod) =>

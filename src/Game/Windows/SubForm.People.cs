@@ -26,7 +26,13 @@ public partial class SubForm
     public static SubForm MakeNewsEvent(CharaData? chara1, CharaData? chara2, int newsType, int exVale1, int exVale2, Entity? hum1, Entity? hum2) =>
         new(TYPE_NEWS_EVENT)
         {
-            character_ = chara1, character2_ = chara2, value5_ = newsType, value1_ = exVale1, value2_ = exVale2, entity_ = hum1, entity2_ = hum2,
+            character_ = chara1,
+            character2_ = chara2,
+            value5_ = newsType,
+            value1_ = exVale1,
+            value2_ = exVale2,
+            entity_ = hum1,
+            entity2_ = hum2,
         };
 
     public static SubForm MakeJobChange(Entity entHuman, int toJobId) => new(TYPE_JOB_CHANGE) { entity_ = entHuman, value1_ = toJobId };

@@ -13,7 +13,12 @@ public partial class SubForm
     public static SubForm MakeDialog(int type, string text, string buttons, int defaultSelect, string title, object? arg, int fontSize, bool noSoftKey) =>
         new(TYPE_DIALOG)
         {
-            dialogType_ = type, text_ = text, selectButtons_ = StringUtil.Split(buttons, "\t"), select_ = defaultSelect, title_ = title, arg_ = arg,
+            dialogType_ = type,
+            text_ = text,
+            selectButtons_ = StringUtil.Split(buttons, "\t"),
+            select_ = defaultSelect,
+            title_ = title,
+            arg_ = arg,
             bool3_ = noSoftKey,
         };
 
