@@ -1,6 +1,6 @@
 namespace Town;
 
-/// <summary>Holds the town for some frames, unseen.</summary>
+/// <summary>Shows nothing: the window's own wait has held the screens below it, and now it goes.</summary>
 [WindowKindOf(SubForm.TYPE_WAIT)]
 public sealed class WaitWindow : WindowKind
 {

@@ -1,0 +1,90 @@
+namespace Town;
+
+/// <summary>Arrows to turn pages or values, and the scrolling list.</summary>
+public partial class SubForm
+{
+    const int PageArrowSeb = 40;
+    const int ValueArrowSeb = 8;
+    const int ArrowTouchWidth = 24;
+    const int ArrowTouchHeight = 27;
+    const int WideMargin = 120;
+    const int ArrowMargin = 20;
+    const int BelowList = 42;
+    const int JobBingoCentre = 111;
+
+    /// <summary>Draws an element of the window's list; its kind sets it when it starts.</summary>
+    public ScrollListElementRenderMethod? ScrollListElementRender;
+
+    /// <summary>Animated arrows at both sides of something that has pages.</summary>
+    /// <param name="w">From arrow to arrow.</param>
+    /// <param name="touchAnchor">Top: the halves of the window's head turn the pages. Middle: its sides do. 0: nothing is touched.</param>
+    /// <param name="expandMargin">1 adds what lies above the head.</param>
+    public void DrawArrowLR(Graphics g, int y, int w, int h, int touchAnchor, int leftKey, int rightKey, int touchFlag, int expandMargin)
+    {
+        int centre = type_ == TYPE_JOB_BINGO ? JobBingoCentre : AppData.WINDOW_SIZES[winType_][0] / 2;
+        apdat_.DrawSeb(g, centre - (w / 2), y, AppData.RSRES_COM, PageArrowSeb, loopCounter_, -1, 0);
+        apdat_.DrawSeb(g, centre + (w / 2), y, AppData.RSRES_COM, PageArrowSeb, loopCounter_, -1, 1);
+        if ((touchAnchor & Graphics.ANCHOR_TOP) != 0)
+        {
+            int half = view_.GetGameWidth() / 2, above = (expandMargin & 1) != 0 ? WideMargin : 0;
+            g.PushOrigin(0, g.GetOriginY(), false);
+            AddArrowTouch(0, 0, half, ArrowTouchHeight, leftKey, 0, 0, above, ArrowMargin);
+            AddArrowTouch(half, 0, half, ArrowTouchHeight, rightKey, 0, 0, above, ArrowMargin);
+            g.PopOrigin();
+        }
+        else if ((touchAnchor & Graphics.ANCHOR_MIDDLE) != 0)
+        {
+            AddArrowTouch(0, y - (h / 2), ArrowTouchWidth, h, leftKey, WideMargin, ArrowMargin, 0, 0);
+            AddArrowTouch(winW_ - ArrowTouchWidth, y - (h / 2), ArrowTouchWidth, h, rightKey, ArrowMargin, WideMargin, 0, 0);
+        }
+
+        void AddArrowTouch(int left, int top, int width, int height, int key, int marginL, int marginR, int marginT, int marginB) =>
+            GameView.AddTouch(g, GameView.ID_KEYPRESS, left, top, width, height, key, TouchOption.Create(touchFlag).Margin(marginL, marginR, marginT, marginB));
+    }
+
+    /// <summary>Arrows that change a value as long as they are held.</summary>
+    /// <param name="select">What becomes the selection.</param>
+    public void DrawSimpleArrowLR(Graphics g, int centerX, int y, int w, int select, TouchOption? touch)
+    {
+        if (SpritePart.FindSeb(apdat_.resCom_, ValueArrowSeb) is not { } arrows)
+            return;
+        GameView.AddTouch(g, GameView.ID_ARROWPRESS_L, centerX - (w / 2), y, arrows, 0, GameView.VALUE_SELECT | select, touch);
+        GameView.AddTouch(g, GameView.ID_ARROWPRESS_R, centerX + (w / 2), y, arrows, 1, GameView.VALUE_SELECT | select, touch);
+    }
+
+    /// <summary>Draws the window's list: its bar, and through <see cref="ScrollListElementRender"/> the elements in view.</summary>
+    /// <param name="all">Also those out of view.</param>
+    public void DrawScrollList(Graphics g, int x, int y, bool all)
+    {
+        if (scrollList_ is not { } list || ScrollListElementRender is not { } render)
+            return;
+        int gameHeight = view_.GetGameHeight();
+        if (apdat_.IsPortrait() && y + list.GetAreaHeight() > gameHeight - BelowList)
+            list.SetListAreaHeightMax(gameHeight - y - BelowList);
+
+        bool vertical = list.Orientation == ScrollList.OrientationVertical;
+        int columns = list.GetWidth(), rows = list.GetHeight(), pitch = list.GetElementWidth(), rowHeight = list.GetElementHeight();
+        int areaW = list.GetMargin()[1] + (columns * pitch) - list.GetColumnSpace(), areaH = list.GetAreaHeight();
+        if (vertical)
+            list.DrawScrollBar(g, x + areaW + list.scrollBarOffset, y);
+        else
+            list.DrawScrollBar(g, x, y + areaH + list.scrollBarOffset);
+        list.AddAreaTouch(g, x, y, areaW);
+        list.ClipRect(g, x, y, areaW);
+        int w = list.elementWidth, h = list.elementHeight, scroll = list.GetScroll();
+        for (int i = 0; i < list.elementsNum; i++)
+        {
+            int left = vertical ? x + (pitch * (i % columns)) : x + scroll + (i / rows * pitch);
+            int top = vertical ? y + scroll + (i / columns * rowHeight) : y + (rowHeight * (i % rows));
+            bool inView = vertical ? top <= y + areaH && top + h >= y : left <= x + areaW && left + w >= x;
+            if (!inView && !all)
+                continue;
+            render(g, i, left, top);
+            if (vertical)
+                list.AddElementTouch(g, left, top, w, h, y, areaH, i, list.GetTouchOptionFlag());
+            else
+                list.AddElementTouchHorizontal(g, left, top, w, h, x, areaW, i, list.GetTouchOptionFlag());
+        }
+        list.PopClip(g);
+    }
+}

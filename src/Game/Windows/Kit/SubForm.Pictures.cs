@@ -1,0 +1,71 @@
+namespace Town;
+
+/// <summary>Pictures of buildings, people and currencies, and plain texts.</summary>
+public partial class SubForm
+{
+    /// <summary>The picture of a building, made smaller when it is wider than its place.</summary>
+    public void DrawWidthFitMapchipImage(Graphics g, int x, int y, int mapchipId, int widthSize, int anchor, bool flip, int dir)
+    {
+        if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.res) is not { } res
+            || SpritePart.FindImage(res, chip.img) is not { } image || SpritePart.FindSeb(res, chip.seb)?.GetSprite(0, dir) is not { } part)
+        {
+            return;
+        }
+        int ownW = part[Seb.SP_W], ownH = part[Seb.SP_H];
+        int w = Math.Min(widthSize, ownW), h = widthSize < ownW ? (int)(widthSize / (double)ownW * ownH) : ownH;
+        if ((anchor & Graphics.ANCHOR_CENTER) != 0)
+            x += flip ? (w / 2) - ownW : -(w / 2);
+        else if ((anchor & Graphics.ANCHOR_RIGHT) != 0)
+            x -= flip ? ownW : w;
+        if ((anchor & Graphics.ANCHOR_MIDDLE) != 0)
+            y -= h / 2;
+        else if ((anchor & Graphics.ANCHOR_BOTTOM) != 0)
+            y -= h;
+        if (flip)
+            g.SetFlipMode(Graphics.FLIP_HORIZONTAL);
+        g.DrawScaledImage(image, x, y, w, h, 0, 0, ownW, ownH);
+        if (flip)
+            g.SetFlipMode(Graphics.FLIP_NONE);
+    }
+
+    /// <summary>A building as it stands on the map, seen from a direction.</summary>
+    public static void DrawScaledChipModel(Graphics g, MapChipData? model, int x, int y, int scale, int dir)
+    {
+        if (model == null)
+            return;
+        dir &= 3;
+        AppData.GetInstance().GetResourceManager(model.res)?.DrawSebImg(g, x, y, model.seb, 0, dir < 2 ? model.img : model.revImage, dir, scale, LeftTop);
+    }
+
+    /// <summary>Two people at the sides of something. The right one is drawn by the sprite after <paramref name="sebId"/>.</summary>
+    /// <param name="padding">From one to the other.</param>
+    public void DrawSideCharas(Graphics g, int x, int y, int padding, int sebId, int frame, int imgId) => DrawSideCharas(g, x, y, padding, sebId, frame, imgId, imgId);
+
+    public void DrawSideCharas(Graphics g, int x, int y, int padding, int sebId, int frame, int imgId1, int imgId2)
+    {
+        apdat_.DrawChara(g, x - (padding / 2), y, sebId, frame, imgId1, 100);
+        apdat_.DrawChara(g, x + (padding / 2), y, sebId + 1, frame, imgId2, 100);
+    }
+
+    public void DrawSeb(Graphics g, int x, int y, int res, int seb) => apdat_.GetResourceManager(res)?.DrawSeb(g, x, y, seb);
+
+    public void DrawCurrencyIcon(Graphics g, int currency, int x, int y, int anchor) =>
+        apdat_.DrawSebAnchor(g, x, y, AppData.RSRES_COM, AppData.CURRENCY_ICONS[currency], anchor);
+
+    public void DrawString(Graphics g, string str, int x, int y, int anchor) => g.DrawString(str, x, y, anchor);
+
+    public void DrawString(Graphics g, string str, int x, int y, int anchor, int color)
+    {
+        g.SetColor(color);
+        g.DrawString(str, x, y, anchor);
+    }
+
+    /// <summary>Fitted into a box.</summary>
+    public void DrawString(Graphics g, string str, int x, int y, int w, int h, int anchor) => Lib.DrawString2(g, str, x, y, w, h, anchor);
+
+    public void DrawString(Graphics g, string str, int x, int y, int w, int h, int anchor, int color)
+    {
+        g.SetColor(color);
+        Lib.DrawString2(g, str, x, y, w, h, anchor);
+    }
+}
