@@ -5,11 +5,19 @@ public partial class NetTownSystem
     /// <summary>The event on the server's schedule, or none while the schedule is unknown.</summary>
     public static EventMapData? nowEvent { get; internal set; }
 
+    static readonly List<GameNetwork.activeChara_t> activeCharacters_ = [];
+
     static int netPoint_;
 
     /// <summary>Points earned in this stay and not sent yet.</summary>
     public static int GetNetPoint() => netPoint_;
     public static void AddNetPoint(int points) => netPoint_ += points;
+
+    /// <summary>The player's residents who are in the net town.</summary>
+    public static List<Entity> GetHumanList() => HumanSystem.GetHumanList().FindAll(static person => !person.hasOwnerPlayer);
+
+    /// <summary>Residents of other players, as the server has sent them.</summary>
+    public static List<GameNetwork.activeChara_t> GetActiveCharacterList() => activeCharacters_;
 
     /// <summary>Whether a cell lies in the player's own area.</summary>
     public static bool IsSelfArea(int xi, int yi) => throw new NotImplementedException();

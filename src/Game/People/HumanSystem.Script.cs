@@ -3,13 +3,8 @@ namespace Town;
 /// <summary>Runs the commands of a person from the front. What takes time keeps its progress in the command itself.</summary>
 public partial class HumanSystem
 {
-    const int QueueTypeVisit = 2;
     const int QueueFrames = 2000;
     const int TalkSteps = 20;
-    const int LookSteps = 60;
-
-    // The queues of buildings join the town by being finished, as every system does.
-    static readonly bool queuesRun_ = typeof(HumanSystem).Assembly.GetType("Town.QueueSystem")?.IsSubclassOf(typeof(BaseSystem)) == true;
 
     static readonly LiveSet balloons_ = new(Filter.And(ComponentType.Fukidashi));
 
@@ -95,14 +90,9 @@ public partial class HumanSystem
                 ScrReturnOne(ent);
                 break;
             case SCR_QUEUE:
-                if (!queuesRun_)
-                {
-                    LookAround(human);
-                    return false;
-                }
                 if (ent.hasQueue)
                     ClearQueue(ent);
-                ent.AddQueue(human.targetModelId_, QueueTypeVisit, human.targetXi_, human.targetYi_, QueueFrames, -1, -1, false);
+                ent.AddQueue(human.targetModelId_, QueueSystem.QUEUETYPE_VISIT, human.targetXi_, human.targetYi_, QueueFrames, -1, -1, false);
                 return false;
             case SCR_RETURN:
                 human.AddCommandRemove(true);
@@ -113,16 +103,6 @@ public partial class HumanSystem
                 return false;
         }
         return true;
-    }
-
-    /// <summary>Without anybody to receive it a person looks at the place for a while and goes home.</summary>
-    static void LookAround(HumanComponent human)
-    {
-        if (Data.mapChipData[human.targetModelId_].type == MapChipData.TYPE_HOUSE)
-            return;
-        human.goneBuldingList.Add(human.targetModelId_);
-        human.AddCommandWait(LookSteps, 0, false);
-        human.AddCommandReturnQueue(false);
     }
 
     static bool Done(HumanComponent human)
@@ -362,7 +342,8 @@ public partial class HumanSystem
                 RaiseDearPoint(ent, World.world.GetEntitySafety(BitUtil.Join(command[1], command[2])), 1);
             }
             else
-                UpdateStatus(ent, CharaData.PARAM_KEY_CHARM, 1);
+                QueueSystem.CreateTownEffect(ent.cell.xi, ent.cell.yi, QueueSystem.EFFECT_STATUS_POINT, 1, ent.parameter[Param.Charm].value + 1,
+                    CharaData.PARAM_KEY_CHARM, 0, ent, null, false);
             return false;
         }
         command[5] = 3;

@@ -55,6 +55,10 @@ public sealed partial class AppData : SaveRecorder
     public int debugRealTimeChange;
 
     public bool debugAutoSaveInvalid;
+
+    /// <summary>The developer's switch that lets buildings give a vehicle or a pet at every other visit.</summary>
+    public bool debugPetVehicleOn;
+
     public int debugForceHappeningChara = -1;
     public int debugTutorial_ = -1;
 

@@ -40,6 +40,7 @@ public partial class SubForm
     public int[]? array1_;
     public int[]? array2_;
     public List<int>? ary1_;
+    public List<int>? ary2_;
 
     /// <summary>What the tabs of a list hold, by tab.</summary>
     public List<int>[]? aryList_;

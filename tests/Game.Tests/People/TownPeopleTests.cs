@@ -15,7 +15,7 @@ public sealed class TownPeopleTests : IDisposable
         RuleState.Rows(chips);
         Town.Data.buildingData = RuleState.Rows(
             new BuildingData { goodLive = 50, landPrice = 200 },
-            new BuildingData { actionType = BuildingData.ACTION_TYPE_NORMAL, expenses = 30, expensesMax = 30 });
+            new BuildingData { actionType = BuildingData.ACTION_TYPE_NORMAL, expenses = 30, expensesMax = 30, treasureId = -1, discoverId = -1 });
         Town.Data.charaRankData = RuleState.Rows(new CharaRankData { parameter = [999, 999, 999, 999, 999, 999, 99, 99, 8] });
         Town.Data.jobData = RuleState.Rows(new JobData { param = [100, 120, 100, 100, 100] });
         Town.Data.animalData = RuleState.Rows(new AnimalData { effectType = AnimalData.EFFECT_TYPE_IQ_UP, effectValue = 10 });
@@ -24,7 +24,7 @@ public sealed class TownPeopleTests : IDisposable
         Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, 100);
         Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
         PopUpSystem.popUps_.Clear();
-        World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new PathFindingSystem()).AddSystem(new MoveSystem());
+        World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new PathFindingSystem()).AddSystem(new MoveSystem()).AddSystem(new QueueSystem());
         int count = 0;
         World.world.Init(ref count);
     }

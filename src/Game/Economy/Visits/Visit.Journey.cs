@@ -1,0 +1,78 @@
+namespace Town;
+
+/// <summary>Where a person goes after a visit.</summary>
+sealed partial class Visit
+{
+    const int FadeFrames = 10;
+    const int CommentRate = 20;
+    const int DreamWait = 40;
+    const int TiredRate = 50;
+
+    void MoveOn()
+    {
+        if (person_.hasModifyAnimation)
+            person_.RemoveModifyAnimation();
+        person_.AddModifyAnimation(ModifyAnimationComponent.Type.FadeIn, 0, 0, 0, 1, 1, 0, 0, FadeFrames, 0, false);
+        human_.AddCommandReturnOneStep(false);
+        if (!eventful_)
+        {
+            if (!partTime_ && !foundTreasure_ && data_.comment.Length > 0 && Lib.Hits(CommentRate))
+                human_.AddCommandFukidashi(Lib.RandomElement(data_.comment), BalloonFrames, false);
+            human_.AddCommandWait(BalloonFrames, 0, false);
+        }
+        else if (dream_ && GameForm.IsMainMode())
+            QueueSystem.DreamComeTrue(building_, person_, DreamWait);
+
+        if (IsSatisfied() || !GoToNext())
+            GoHome();
+    }
+
+    bool IsSatisfied()
+    {
+        if (GameForm.IsNetMode() && visitor_ && NetTownSystem.nowEvent is { isBattleEvent: true })
+            return !office_ && person_.parameter[Param.Energy].rate < 4
+                || human_.actionCount_ >= QueueSystem.NET_TOWN_BT_ACTION_MAX && person_.parameter[Param.Aura].rate == 100;
+        return office_ || person_.parameter[Param.Energy].rate <= TiredRate;
+    }
+
+    bool GoToNext()
+    {
+        int cause = 0;
+        var goals = HumanSystem.GetActiveTargetList(person_, human_.actionCount_, ref cause);
+        if (visitor_)
+            goals.RemoveAll(goal => goal.Xi == building_.cell.xi && goal.Yi == building_.cell.yi);
+        if (goals.Count == 0)
+            return false;
+        HasSearchedGoal = true;
+        var (x, y, _) = goals[AppData.Random(goals.Count)];
+        if (MapSystem.GetMapChipBuild(x, y) is not { hasMapChip: true } next)
+            return false;
+        int[] entrance = MapSystem.GetEntrancePos(next, false);
+        if (MapSystem.GetMapChipBuild(entrance[0], entrance[1]) is not { hasMapChip: true } goal || !goal.mapChip.GetData().hasBuildingData()
+            || Value(person_, Param.PocketMoney) < Value(goal, Param.BuyPrice) || entrance[0] == x_ && entrance[1] == y_)
+            return false;
+        var map = World.world.map!;
+        int goalX = entrance[0] * map.stepX, goalZ = entrance[1] * map.stepZ;
+        var way = HumanSystem._MoveStart(Numeric.ToInt(person_.position.x), Numeric.ToInt(person_.position.z), goalX, goalZ, 0, 0, 0, 0);
+        if (way == null || way.Count >= HumanSystem.GetTotalMoveArea(person_))
+            return false;
+        human_.returnQueue = 0;
+        human_.AddCommandState(HumanSystem.STATE_NORMAL);
+        human_.AddCommandFlagOff(HumanSystem.FLAG_INVISIBLE, false);
+        human_.AddCommandMoveRoute(goalX, goalZ, 2, false);
+        human_.notReach = 0;
+        return true;
+    }
+
+    void GoHome()
+    {
+        human_.returnQueue = 1;
+        human_.nowJobPoint++;
+        if (GameForm.IsMainMode())
+            human_.AddCommandReturnQueue(false);
+        else if (visitor_ && NetTownSystem.nowEvent is { isBattleEvent: true })
+            human_.AddCommandGoRendezvous(false);
+        else
+            LeaveNetTown();
+    }
+}
