@@ -55,7 +55,7 @@ public partial class RotateSystem : BaseSystem, IInitSystem, IUpdateSystem, IPau
     }
 
     /// <summary>On a diagonal the first of up, right, down and left wins.</summary>
-    static int Look(float vx, float vz, int dir)
+    internal static int Look(float vx, float vz, int dir)
     {
         float x = Math.Abs(vx);
         float z = Math.Abs(vz);

@@ -19,6 +19,9 @@ public partial class NetTownSystem
     /// <summary>Residents of other players, as the server has sent them.</summary>
     public static List<GameNetwork.activeChara_t> GetActiveCharacterList() => activeCharacters_;
 
+    /// <summary>How many pieces of a kind the player can still place in a net town.</summary>
+    public static int GetNetTownBuildingNum(int mapChipDataId, int defaultNum) => throw new NotImplementedException();
+
     /// <summary>Whether a cell lies in the player's own area.</summary>
     public static bool IsSelfArea(int xi, int yi) => throw new NotImplementedException();
 }

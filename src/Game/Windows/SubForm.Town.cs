@@ -14,6 +14,9 @@ public partial class SubForm
 
     public static SubForm MakeShopLevelUp(Entity shop) => new(TYPE_SHOP_LEVEL_UP) { entity_ = shop };
 
+    /// <summary>What a kind of building does, before one stands on the map.</summary>
+    public static SubForm MakeBuildStatusInfo(MapChipData chip) => new(TYPE_BUILDING_STATUS) { value1_ = -1, value2_ = -1, mode_ = 1, mapchipData_ = chip };
+
     public static SubForm MakeMission() => new(TYPE_MISSION);
     public static SubForm MakeMissionClear() => new(TYPE_MISSION_CLEAR);
 

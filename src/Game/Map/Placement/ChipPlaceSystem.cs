@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>Puts things on the map. Every change of the map runs through <see cref="PlaceChip(int, int, int, MapChipData, List{Vector2D{int}}, bool, bool, bool, int, int, bool, int)"/>.</summary>
-public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem
+public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IDynamicDrawSystem
 {
     public const int CONSUME_TYPE_NORMAL = 0;
     public const int CONSUME_TYPE_NONE = 1;
@@ -17,15 +17,23 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem
     /// <summary>The cell under the cursor and what its land adds to the price of a building.</summary>
     static int[] cacheLandPrice = new int[3];
 
+    /// <summary>A range has been begun and waits for its end.</summary>
+    static bool isRangeMode_;
+
     static readonly HashSet<(int, int)> siteCells_ = [];
     static World? siteWorld_;
     static bool sitesChanged_;
 
+    MapComponent map_ = null!;
     MapChipData? mapChipData_;
     int dir_;
 
+    /// <summary>Steps since the kind was chosen.</summary>
+    int frame_;
+
     public void Init(World world)
     {
+        map_ = world.map!;
         world.AddEventHandler<List<Entity>>(EventType.PlaceMapChips, OnPlaceMapChips);
         world.systemManager.OnSystemEnabled += static system =>
         {
@@ -39,23 +47,45 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem
     {
         base.OnEnabled();
         dir_ = Direction.DOWN;
+        isRangeMode_ = isMouseRange_ = isClicked_ = false;
+        mouse_.Reset();
+        world.AddEventHandler<Vector2D<int>>(EventType.CameraTouchDown, OnCameraTouch);
+        world.AddEventHandler<Vector2D<int>>(EventType.CameraTouchClick, OnCameraClick);
     }
 
     public override void OnDisabled()
     {
         base.OnDisabled();
         mapChipData_ = null;
+        isRangeMode_ = false;
+        world.RemoveEventHandler<Vector2D<int>>(EventType.CameraTouchDown, OnCameraTouch);
+        world.RemoveEventHandler<Vector2D<int>>(EventType.CameraTouchClick, OnCameraClick);
     }
+
+    /// <summary>Once a frame: what the player does doesn't run faster with the town.</summary>
+    public bool NeedsUpdate(int frameCount) => frameCount == 0 && enabled && mapChipData_ != null;
+
+    public bool NeedsDraw() => enabled && mapChipData_ != null;
+    public bool NeedsDrawDynamic() => enabled && mapChipData_ != null;
 
     /// <summary>Selects what the player places.</summary>
     public void SetMapChipData(MapChipData mapChipData)
     {
         mapChipData_ = mapChipData;
         cacheLandPrice = new int[3];
-        apdat_.chipPlaceAlphaMode_ = 0;
+        SetUp();
     }
 
     public MapChipData? GetMapChipData() => mapChipData_;
+
+    /// <summary>Begins to place what was chosen.</summary>
+    public void SetUp()
+    {
+        apdat_.chipPlaceAlphaMode_ = 0;
+        combiNavi_ = GetCombiNaviList(mapChipData_);
+        frame_ = 0;
+        selection_.Clear();
+    }
 
     public bool CheckPlace(int xi, int yi) => CheckPlace(xi, yi, dir_, mapChipData_, false, false);
     public bool CheckPlace(Vector2D<int> loc) => CheckPlace(loc.x, loc.y);
@@ -67,7 +97,12 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem
         if (mapChipData_ is not { } chip)
             return false;
         int units = chip.unitWidth * chip.unitHeight;
-        return range.Count >= units * chip.sizeWidth * chip.sizeHeight && (units == 0 || range.Count % units == 0) && range.TrueForAll(CheckPlace);
+        if (range.Count < units * chip.sizeWidth * chip.sizeHeight || units != 0 && range.Count % units != 0)
+            return false;
+        foreach (var cell in range)
+            if (!CheckPlace(cell))
+                return false;
+        return true;
     }
 
     /// <summary>Whether a kind may stand on a cell. What has been built takes its own place, whatever is there.</summary>

@@ -1,0 +1,204 @@
+namespace Town.Tests;
+
+/// <summary>The player points, turns, draws and confirms.</summary>
+public sealed class PlacingByHandTests : IDisposable
+{
+    const int Grass = 0, Road = 1, Shop = 2, Avenue = 3, Trees = 4, Site = 13;
+    const int Size = 30;
+
+    readonly TownGround town_ = new(Enumerable.Repeat(new string('.', Size), Size).ToArray());
+    readonly ChipPlaceSystem system_;
+    readonly Keypad keys_ = new();
+
+    public PlacingByHandTests()
+    {
+        var chips = new MapChipData[160];
+        chips[Grass] = new() { type = MapChipData.TYPE_LAND };
+        chips[17] = new() { type = MapChipData.TYPE_LAND };
+        chips[Site] = new() { type = MapChipData.TYPE_CONSTRUCTION };
+        const int free = MapChipData.FLAG_HAVE_NO_LIMIT | MapChipData.FLAG_NO_CONSTRUCTION;
+        chips[Road] = new() { type = MapChipData.TYPE_FLOOR, setCost = 30, flag_ = free | MapChipData.FLAG_STRAIGHT_SELECT };
+        chips[Avenue] = new() { type = MapChipData.TYPE_ROAD_WAY, setCost = 10, sizeWidth = 2, sizeHeight = 2, layer = 1, flag_ = free | MapChipData.FLAG_STRAIGHT_SELECT };
+        chips[Trees] = new() { type = MapChipData.TYPE_FLOOR, setCost = 1, flag_ = free | MapChipData.FLAG_RANGE_SELECT };
+        chips[Shop] = new()
+        {
+            type = MapChipData.TYPE_BUILDING,
+            category = MapChipData.CATEGORY_BUILDING,
+            layer = MapChipData.LAYER_MIDDLE,
+            sizeWidth = 2,
+            sizeHeight = 2,
+            rotation = MapChipData.ROTATION_ENTRANCE,
+            stock_ = 5,
+            flag_ = MapChipData.FLAG_LAND_ONLY,
+        };
+        foreach (var chip in chips)
+            if (chip != null)
+            {
+                chip.sizeWidth = Math.Max(1, chip.sizeWidth);
+                chip.sizeHeight = Math.Max(1, chip.sizeHeight);
+                chip.unitWidth = chip.unitHeight = chip.level_ = 1;
+                if (chip.category != MapChipData.CATEGORY_BUILDING)
+                    chip.dataId = -1;
+            }
+        Town.Data.mapChipData = RuleState.Rows(chips);
+        Town.Data.buildingData = RuleState.Rows(new BuildingData { actionType = 1, buildTerm = 60, buildTermMax = 60, buildCost = 500, buildCostMax = 500 });
+        town_.State.MoneyMax = 1_000_000;
+        town_.State.Money = 1000;
+        Canvas.GetInstance().CurrentKeypad = keys_;
+        system_ = new();
+        system_.Init(World.world);
+    }
+
+    public void Dispose()
+    {
+        Canvas.GetInstance().CurrentKeypad = null;
+        town_.Dispose();
+    }
+
+    void Choose(int chip) => system_.SetMapChipData(Town.Data.mapChipData[chip]);
+
+    void Point(int x, int y)
+    {
+        var pixel = Coordinate.CellLocationToIsometric(x, y, 24, 24);
+        town_.State.Game.SetSaveI(AppData.SAVEI_CURSOR_X, pixel.x);
+        town_.State.Game.SetSaveI(AppData.SAVEI_CURSOR_Y, pixel.y);
+        system_.Update(0);
+    }
+
+    void Press(int key)
+    {
+        keys_.Press(key);
+        keys_.DecideKeyState();
+        system_.Update(0);
+        keys_.Release(key);
+        keys_.DecideKeyState();
+    }
+
+    (int X, int Y, int Count) Selected => system_.GetRange() is [var first, ..] range ? (first.x, first.y, range.Count) : default;
+
+    static int At(int x, int y) => MapSystem.GetMapChipBuild(x, y)!.mapChip.dataId;
+
+    long Money => town_.State.Game.GetMoney();
+
+    [Fact]
+    public void ARoadBeginsAtTheFirstConfirmationAndIsLaidAtTheSecond()
+    {
+        Choose(Road);
+        Point(5, 5);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(1000, Money);
+        Point(9, 6);
+        Assert.Equal((5, 5, 5), Selected);
+        Point(4, 2);
+        Assert.Equal((5, 2, 4), Selected);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(880, Money);
+        Assert.Equal([Grass, Road, Road, Road, Road, Grass], Enumerable.Range(1, 6).Select(y => At(5, y)));
+
+        // The next one begins anew; what lies there already costs nothing.
+        Point(5, 5);
+        Assert.Equal((5, 5, 1), Selected);
+    }
+
+    [Theory]
+    [InlineData(10, 6, 6, 6, 12)]
+    [InlineData(3, 6, 4, 6, 8)]
+    [InlineData(6, 7, 6, 6, 8)]
+    public void AnAvenueIsAlwaysMadeOfWholePieces(int endX, int endY, int x, int y, int cells)
+    {
+        Choose(Avenue);
+        Point(5, 5);
+        Assert.Equal((6, 6, 4), Selected);
+        Press(Canvas.KEY_SELECT);
+        Point(endX, endY);
+        Assert.Equal((x, y, cells), Selected);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(1000 - cells * 10, Money);
+    }
+
+    [Theory]
+    [InlineData(14, 14, 100, 900)]
+    [InlineData(14, 15, 110, 1000)]
+    public void AFieldHasAHundredCellsAtMost(int x, int y, int cells, int money)
+    {
+        Choose(Trees);
+        Point(5, 5);
+        Press(Canvas.KEY_SELECT);
+        Point(x, y);
+        Assert.Equal(cells, Selected.Count);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(money, Money);
+    }
+
+    [Fact]
+    public void ABuildingTurnsAndAsksForARoad()
+    {
+        Choose(Shop);
+        Point(5, 5);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(1000, Money);
+        system_.Update(0);
+
+        ChipPlaceSystem.PlaceChip(7, 5, 0, Town.Data.mapChipData[Road], [new(7, 5)], false, true, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(1000, Money);
+        system_.Update(0);
+        for (int i = 0; i < 3; i++)
+            Press(Canvas.KEY_USER1);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal((500, 4, Site), (Money, Town.Data.mapChipData[Shop].stock_, MapSystem.GetMapChip(5, 5, false)!.mapChip.dataId));
+
+        // It stays chosen: the next one needs free land, then money.
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(500, Money);
+    }
+
+    [Fact]
+    public void OnlyWhatStandsAroundInNumbersIsSold()
+    {
+        var shop = Town.Data.mapChipData[Shop];
+        town_.State.TownRank = 14;
+        Assert.False(ChipPlaceSystem.CanSellBuilding(shop));
+        town_.State.TownRank = 15;
+        Assert.True(ChipPlaceSystem.CanSellBuilding(shop));
+        shop.stock_ = 2;
+        Assert.False(ChipPlaceSystem.CanSellBuilding(shop));
+        Assert.False(ChipPlaceSystem.CanSellBuilding(Town.Data.mapChipData[Road]));
+    }
+
+    [Fact]
+    public void TheCursorTellsOfNewCells()
+    {
+        var cursor = new CursorRenderSystem();
+        Choose(Road);
+        Point(5, 5);
+        cursor.Init(World.world);
+        var moves = new List<(int, int, int, int)>();
+        World.world.AddEventHandler<Vector2D<int>, Vector2D<int>>(EventType.CursorCellChange, (from, to) => moves.Add((from.x, from.y, to.x, to.y)));
+        var game = town_.State.Game;
+        game.SetSaveI(AppData.SAVEI_CURSOR_X, 4);
+        cursor.Update(0);
+        game.SetSaveI(AppData.SAVEI_CURSOR_X, 48);
+        cursor.Update(0);
+        Assert.Equal([(5, 5, 6, 4)], moves);
+    }
+
+    [Fact]
+    public void PartnersOfANewCombinationAreMarked()
+    {
+        Town.Data.combinationData = RuleState.Rows(
+            new CombinationData { target1 = Shop, target2 = 5, target3 = 6, firstOccur_ = true },
+            new CombinationData { target1 = Shop, target2 = 7, target3 = -1 });
+        for (int id = 5; id <= 7; id++)
+            Town.Data.mapChipData[id] = new() { id_ = id, type = MapChipData.TYPE_BUILDING, category = MapChipData.CATEGORY_BUILDING, sizeWidth = 1, sizeHeight = 1, unitWidth = 1, unitHeight = 1 };
+        foreach (var (id, x, y) in new[] { (5, 10, 10), (6, 11, 10), (5, 20, 20), (7, 25, 25) })
+            World.world.CreateBuilding(x, y, 0, 0, 0, 0, 0, 24, 24, false, id, 0, false).AddMapChipRect(x, y, 1, 1);
+        foreach (var building in BuildingSystem.GetBuildingList())
+            CellSystem.AddChild(town_.Map.mapChips[building.cell.yi][building.cell.xi], building);
+
+        var marks = ChipPlaceSystem.GetCombiNaviList(Town.Data.mapChipData[Shop]).Select(mark => (mark.Cell.x, mark.Cell.y, mark.Value));
+        Assert.Equal([(10, 10, 0), (10, 10, 1), (11, 10, 0), (11, 10, 1), (20, 20, 0)], marks.Order());
+        Town.Data.combinationData[0].DoneFirstOccur();
+        Assert.Empty(ChipPlaceSystem.GetCombiNaviList(Town.Data.mapChipData[Shop]));
+    }
+}
