@@ -18,5 +18,8 @@ public partial class AreaGroupSystem
     /// <summary>Refreshes the smoke that covers areas; without <paramref name="all"/> only areas already found are uncovered.</summary>
     public static void updateChips(bool all) { }
 
+    /// <summary>Selects an area; a second touch opens what it takes to win it.</summary>
+    public static void SelectGroupArea(int group, bool areaTouch) { }
+
     static int Count(int[] counts, int group) => (uint)group < (uint)counts.Length ? counts[group] : 0;
 }

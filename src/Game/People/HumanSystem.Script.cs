@@ -6,7 +6,6 @@ public partial class HumanSystem
     const int QueueFrames = 2000;
     const int TalkSteps = 20;
 
-    static readonly LiveSet balloons_ = new(Filter.And(ComponentType.Fukidashi));
 
     /// <summary>False while the commands wait for a vehicle.</summary>
     public bool Script(Entity ent)
@@ -195,9 +194,8 @@ public partial class HumanSystem
     /// <summary>A word or a moment's rest before the way begins.</summary>
     static void SetOut(Entity ent, int goal, int index)
     {
-        foreach (var balloon in balloons_.Entities)
-            if (balloon.fukidashi.parent == ent)
-                return;
+        if (FukidashiSystem.SearchFukidashi(ent) != null)
+            return;
         var human = ent.human;
         bool fromHouse = MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi) is { hasMapChip: true } here && here.mapChip.GetData().type == MapChipData.TYPE_HOUSE;
         if (!fromHouse && goal != MapChipData.TYPE_HOUSE)

@@ -1,8 +1,10 @@
 namespace Town;
 
-// The part of the map that is seen, its zoom, and the cursor.
+// The part of the map that is seen, its zoom, and the cursor in the middle of it.
 public sealed partial class GameForm
 {
+    public const int HighestScale = 200;
+
     /// <summary>The map's place on the screen.</summary>
     public static int VIEW_X;
     public static int VIEW_Y;
@@ -18,40 +20,90 @@ public sealed partial class GameForm
 
     public int scaleMin_ = 70;
     public int zoomOutScale_;
-    public int pinchScaleValue_ = 100;
 
-    /// <summary>The current touch drags the cursor.</summary>
-    public bool touchBuildDrag_;
-
-    /// <summary>The cursor must go back to the centre of the view before it moves.</summary>
-    public bool touchCursorRevision_;
-
-    public int GetGameWidth() => throw new NotImplementedException();
-    public int GetGameHeight() => throw new NotImplementedException();
+    public int GetGameWidth() => (int)((view_.GetGameWidth() - VIEW_X) * 100 / ExactScale);
+    public int GetGameHeight() => (int)((view_.GetGameHeight() - VIEW_Y) * 100 / ExactScale);
     public int GetViewOffsetX() => VIEW_X - camX_;
     public int GetViewOffsetY() => VIEW_Y - camY_;
 
-    public void SetCameraPosition(int x, int y) => throw new NotImplementedException();
+    /// <summary>
+    /// The zoom as it is drawn. The saved one is a whole percentage; where that stands for a whole number of screen pixels to a map pixel, it is
+    /// that number exactly, and the picture stays crisp.
+    /// </summary>
+    public float ExactScale
+    {
+        get
+        {
+            float ratio = view_.GetScaleRatio(), whole = MathF.Round(scale_ * ratio / 10_000);
+            float exact = whole * 10_000 / ratio;
+            return whole >= 1 && Math.Abs(exact - scale_) < 1 ? exact : scale_;
+        }
+    }
+
+    /// <summary>Moves the camera. The middle of the view stays over the map; the cursor is there.</summary>
+    public void SetCameraPosition(int x, int y)
+    {
+        int width = GetGameWidth(), height = GetGameHeight();
+        if (World.world.map is { } map)
+        {
+            int right = map.width * map.stepX, left = map.height * map.stepZ;
+            x = Math.Max(Math.Min(x, right + width / 2 - width), -left - width / 2);
+            y = Math.Max(Math.Min(y, (right + left) / 2 + height / 2 - height), -(height / 2));
+        }
+        (camX_, camY_) = (x, y);
+        apdat_.SetSaveI(AppData.SAVEI_CURSOR_X, x + width / 2);
+        apdat_.SetSaveI(AppData.SAVEI_CURSOR_Y, y + height / 2);
+        UpdateStaticRender(1);
+    }
 
     /// <summary>Puts the cursor somewhere, and the camera over it.</summary>
-    public void SetCursor(int x, int y) => throw new NotImplementedException();
+    public void SetCursor(int x, int y)
+    {
+        apdat_.SetSaveI(AppData.SAVEI_CURSOR_X, x);
+        apdat_.SetSaveI(AppData.SAVEI_CURSOR_Y, y);
+        SetCameraPosition(x - GetGameWidth() / 2, y - GetGameHeight() / 2);
+    }
 
-    public void SetScale(int scale) => throw new NotImplementedException();
+    void MoveCursorBy(int dx, int dy) =>
+        SetCursor(apdat_.GetSaveI(AppData.SAVEI_CURSOR_X) + dx, apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y) + dy);
+
+    void SetCursorToCentre() => SetCursor(camX_ + GetGameWidth() / 2, camY_ + GetGameHeight() / 2);
+
+    /// <summary>Zooms about the middle of the view, to the nearest size that keeps the picture crisp.</summary>
+    public void SetScale(int scale)
+    {
+        scale = FindCrispScale(Math.Max(Math.Min(scale, GetScaleMax()), GetScaleMin()));
+        if (scale == scale_)
+            return;
+        int oldWidth = GetGameWidth(), oldHeight = GetGameHeight();
+        scale_ = scale;
+        apdat_.SetSaveI(AppData.SAVEI_SCALE, scale);
+        SetCameraPosition(camX_ - (GetGameWidth() - oldWidth) / 2, camY_ - (GetGameHeight() - oldHeight) / 2);
+    }
+
     public int GetScaleMin() => scaleMin_ - zoomOutScale_;
-    public int GetScaleMax() => throw new NotImplementedException();
+    public int GetScaleMax() => HighestScale;
     public void SetScaleMin(int value) => scaleMin_ = value;
     public void SetZoomOutScale(int value) => zoomOutScale_ = value;
 
-    /// <summary>One step of the cursor and the camera.</summary>
-    /// <param name="keys">The direction keys count.</param>
-    /// <returns>True when the cursor has moved.</returns>
-    public bool MoveCursor(bool keys) => throw new NotImplementedException();
+    /// <summary>The size nearest to a zoom at which a map pixel covers a whole number of screen pixels; the zoom itself when none is allowed.</summary>
+    int FindCrispScale(int scale)
+    {
+        float ratio = view_.GetScaleRatio();
+        int near = (int)(scale * ratio / 10_000), best = scale;
+        float distance = float.MaxValue;
+        for (int pixels = Math.Max(near, 1); pixels <= near + 1; pixels++)
+        {
+            int crisp = ScaleOf(pixels);
+            // By ratio: twice as large is as far away as half as large.
+            float off = crisp > scale ? (float)crisp / scale : (float)scale / crisp;
+            if (crisp < GetScaleMin() || crisp > GetScaleMax() || off >= distance)
+                continue;
+            (best, distance) = (crisp, off);
+        }
+        return best;
+    }
 
-    /// <summary>The camera follows somebody.</summary>
-    public void SetCatchHuman(Entity? human) => throw new NotImplementedException();
-    public Entity? GetCatchHuman() => throw new NotImplementedException();
-
-    /// <summary>The camera glides to something.</summary>
-    public void SetCatchMapChip(Entity? chip) => throw new NotImplementedException();
-    public bool IsCatchingMapChip() => throw new NotImplementedException();
+    /// <summary>The whole percentage that stands for a number of screen pixels to a map pixel.</summary>
+    int ScaleOf(int pixels) => (int)(pixels * 10_000 / view_.GetScaleRatio() + 0.01f);
 }

@@ -1,14 +1,20 @@
 namespace Town;
 
-// The town on screen: a still layer, drawn when something asks for it, and a moving one.
+// The town on screen: a still layer, drawn when something asks for it, and a moving one; over both the panels of the town.
 public sealed partial class GameForm
 {
+    const int AutoSaveSign = 207;
+    const int Haze = 126;
+    const int LoadSteps = 67;
+
     public static Offscreen? offscreen_;
 
     public Image.Format offscreenImageFormat_ = Image.Format.ARGB32;
 
     /// <summary>For how many frames the still part of the town is drawn anew.</summary>
     public int updateStaticRenderCount_;
+
+    bool oldActive_;
 
     /// <summary>Blurs the picture of the town.</summary>
     public static bool Blur
@@ -24,26 +30,149 @@ public sealed partial class GameForm
     public void UpdateStaticRender(int count) => updateStaticRenderCount_ = count;
     public bool IsUpdateStaticRender() => updateStaticRenderCount_ > 0;
 
-    public void SetRenderTextureFormat(Image.Format format) => throw new NotImplementedException();
+    /// <summary>Chooses how the picture of the town is kept; any format but the small ones becomes the full one.</summary>
+    public void SetRenderTextureFormat(Image.Format format) =>
+        offscreenImageFormat_ = format is Image.Format.ARGB4444 or Image.Format.RGB565 ? format : Image.Format.ARGB32;
 
     /// <summary>The picture of the town is made anew, in the size and format that it should have now.</summary>
-    public void ResetOffscreen() => throw new NotImplementedException();
+    public void ResetOffscreen()
+    {
+        offscreen_?.Dispose();
+        offscreen_ = Offscreen.CreateOffscreen(DynamicRender, StaticRender, GetLayoutMethod, 0, 1);
+        UpdateStaticRender(1);
+    }
 
-    public bool DynamicRender(Graphics g, Offscreen target) => throw new NotImplementedException();
-    public bool StaticRender(Graphics g, Offscreen target) => throw new NotImplementedException();
-    public void GetLayoutMethod(out int width, out int height, out Image.Format format, out Image.Filter filterMode) => throw new NotImplementedException();
-    public void DrawOffscreen(Graphics g) => throw new NotImplementedException();
+    /// <summary>Large enough for the widest view.</summary>
+    public void GetLayoutMethod(out int width, out int height, out Image.Format format, out Image.Filter filterMode)
+    {
+        int smallest = Math.Max(GetScaleMin(), 1);
+        width = view_.GetGameWidth() * 100 / smallest + 1;
+        height = view_.GetGameHeight() * 100 / smallest + 1;
+        format = offscreenImageFormat_;
+        filterMode = Image.Filter.Point;
+    }
 
-    /// <summary>A meadow with the way back, until the town is drawn here.</summary>
     public override void Draw(Graphics g)
     {
         base.Draw(g);
-        int w = view_.GetGameWidth(), h = view_.GetGameHeight();
-        g.FillRect(0, 0, w, h, Graphics.GetColorOfRGB(112, 178, 96));
-        g.SetColor(Graphics.WHITE);
-        const int centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
-        g.DrawStringBoldLite(LT("準備中"), w / 2, h / 2, Graphics.BLACK, centre);
-        g.DrawStringBoldLite(LT("戻る"), w / 2, h - 30, Graphics.BLACK, centre);
-        GameView.AddTouch(GameView.ID_DLGCMD);
+        if (formMan_.ExistsFullWindow())
+            return;
+        if (IsLoading)
+        {
+            DrawLoading(g);
+            return;
+        }
+        RegisterMapTouch();
+        VIEW_W = view_.GetGameWidth() - VIEW_X;
+        VIEW_H = view_.GetGameHeight() - VIEW_Y;
+        (errFunc_, errLine_) = (2, 0);
+        KeepScale();
+        oldActive_ = Active();
+        try
+        {
+            DrawTown(g);
+        }
+        catch (Exception) when (LogLine())
+        {
+        }
+        g.SetOrigin(0, 0);
+        errFunc_ = -1;
+        if ((autoSaveDispTime_ > 0 || apdat_.IsAutoSaving()) && formMan_.GetTopForm() == this)
+            apdat_.DrawSeb(g, view_.GetGameWidth() / 2, view_.GetGameHeight() / 2, AppData.RSRES_COM, AutoSaveSign, 0, -1, -1);
+        DrawDeveloperSigns(g);
+    }
+
+    /// <summary>Never true: the failure goes on, and the log tells how far the drawing had come.</summary>
+    bool LogLine()
+    {
+        if (Config.DEBUG)
+            Log.Info("errLine = " + errLine_);
+        return false;
+    }
+
+    /// <summary>Another window size or setting may have left a zoom that is not allowed or not crisp.</summary>
+    void KeepScale()
+    {
+        if (scale_ < GetScaleMin() || scale_ > HighestScale || scale_ != FindCrispScale(scale_))
+            SetScale(scale_);
+    }
+
+    void DrawLoading(Graphics g)
+    {
+        const int Dim = 64;
+
+        if (threadState is THREAD_STATE_LOAD_EXE or THREAD_STATE_CONNECT && offscreen_ is { IsEmpty: false })
+        {
+            g.PushRenderMode(Graphics.OP_REPL, Dim, Dim);
+            DrawOffscreen(g);
+            g.PopRenderMode();
+        }
+        ConnectForm.DrawConnect(g, threadState == THREAD_STATE_CONNECT ? ConnectForm.DISP_TYPE_CONNECT : ConnectForm.DISP_TYPE_LOAD,
+            GetLoadCount() * 100 / LoadSteps);
+    }
+
+    void DrawTown(Graphics g)
+    {
+        if (!loaded_)
+            return;
+        g.BeginGLRender(true);
+        DrawOffscreen(g);
+        if (apdat_.IsPriorityDrawing() && SpritePart.FindImage(apdat_.GetResourceManager(AppData.RSRES_COM), Haze) is { } haze)
+            g.DrawScaledImage(haze, 0, 0, view_.GetGameWidth(), view_.GetGameHeight(), 0, 0, 120, 165);
+        World.world.Draw(g);
+        GameView.AddDelayTouches(g);
+        DrawDeveloperOverlays(g);
+        g.EndGLRender(false);
+    }
+
+    /// <summary>Shows what the camera sees of the town's picture. It may reach past the view by a part of a map pixel.</summary>
+    public void DrawOffscreen(Graphics g)
+    {
+        if (offscreen_ == null)
+            return;
+        float scale = ExactScale / 100;
+        int width = (int)MathF.Ceiling(VIEW_W / scale), height = (int)MathF.Ceiling(VIEW_H / scale);
+        g.DrawScaledImage(offscreen_.Image, VIEW_X, VIEW_Y, width * scale, height * scale, VIEW_X, VIEW_Y, width, height);
+    }
+
+    /// <summary>The town's picture stays as it is: nothing is loaded, or something covers it.</summary>
+    bool IsPictureKept(Offscreen target) => th_ != null || !loaded_ || loadingResourcesCount_ > 0
+        || state_ != STATE_CAPTURE_EXE && !shouldDraw_ && !target.IsEmpty && !Active()
+        || formMan_.GetTopForm()?.id_ == AppData.FORMID_TOWN_BATTLE;
+
+    /// <summary>Draws what moves, after the still layer when that has changed.</summary>
+    /// <returns>False when the picture stays as it was.</returns>
+    public bool DynamicRender(Graphics g, Offscreen target)
+    {
+        if (IsPictureKept(target))
+            return false;
+        KeepScale();
+        g.ClearClip();
+        target.SetStaticsTransform(0, 0, 0, 1, 1);
+        if (updateStaticRenderCount_-- > 0)
+            target.RenderStatics();
+        var (width, height) = (VIEW_W, VIEW_H);
+        // Whoever draws on the map asks for the size of the view in its pixels.
+        (VIEW_W, VIEW_H) = (GetGameWidth(), GetGameHeight());
+        try
+        {
+            apdat_.DrawZSortObjects(g, AppData.ZSOP_TYPE_DYNAMIC);
+            g.GetMeshManager().CurrentDepthLayer = apdat_.maxDepthLayer_ + 1;
+            World.world.DynamicDraw(g);
+        }
+        finally
+        {
+            (VIEW_W, VIEW_H) = (width, height);
+            apdat_.ClearZSortObjects();
+        }
+        return true;
+    }
+
+    public bool StaticRender(Graphics g, Offscreen target)
+    {
+        if (IsPictureKept(target) || apdat_.GetSysSaveI(AppData.SYSSAVEI_DRAW_LEVEL) == 0)
+            return false;
+        apdat_.DrawZSortObjects(g, AppData.ZSOP_TYPE_STATIC);
+        return true;
     }
 }

@@ -1,0 +1,10 @@
+namespace Town;
+
+/// <summary>The panel below the town that tells about what was touched.</summary>
+public partial class UnderInfoSystem
+{
+    public const int TYPE_BUILDING = 2;
+
+    /// <summary>Selects a map chip.</summary>
+    public static void SetInfometion(Entity target, int type) { }
+}
