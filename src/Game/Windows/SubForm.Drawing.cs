@@ -119,7 +119,7 @@ public partial class SubForm
     public override bool CheckDraw() => IsDrawn_;
 
     /// <summary>Where the upper left corner of the 240 × 240 area lies in which windows are laid out.</summary>
-    (int X, int Y) GetPlace()
+    internal (int X, int Y) GetPlace()
     {
         int bottom = formMan_.GetDownForm()?.id_ ?? -1;
         int w = view_.GetGameWidth(), h = view_.GetGameHeight();

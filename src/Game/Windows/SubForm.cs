@@ -176,7 +176,7 @@ public partial class SubForm : MyFormBase
     {
         base.Finish();
         ForgetPicture();
-        Kind?.Finish();
+        kind_?.Finish();
         switch (type_)
         {
             case TYPE_BUILD:
