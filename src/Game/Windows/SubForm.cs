@@ -114,6 +114,13 @@ public partial class SubForm : MyFormBase
             return true;
         }
 
+        if (Kind == null)
+        {
+            // Nobody could see it, and without soft keys nobody could close it.
+            Log.Info($"Windows of kind {type_} have nothing to show.");
+            return PopAtOnce();
+        }
+
         untilActiveHide_ = false;
         if (wait_ > 0)
         {
