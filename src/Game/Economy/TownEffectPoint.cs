@@ -49,9 +49,6 @@ public sealed partial class TownEffectPoint : ISerializable
         _ => false,
     };
 
-    /// <summary>Brings the gain to the town, once.</summary>
-    public void Execute() => throw new NotImplementedException();
-
     public void Serialize(OutputStream stream)
     {
         StreamUtil.WriteShort(stream, type_);

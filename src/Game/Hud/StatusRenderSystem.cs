@@ -13,6 +13,11 @@ public partial class StatusRenderSystem
     /// <summary>Points that the town rank has not received yet.</summary>
     static int addTownPoint_;
 
+    /// <summary>The value that moves because it has just grown: 0 money, 1 to 4 the study points.</summary>
+    internal static int Animation { get; private set; } = -1;
+
+    public static void SetAnimetion(int num) => Animation = num;
+
     public static void AddTownPoint(int addval, int type) => addTownPoint_ += addval;
 
     /// <summary>Draws the bar. Nothing of it can be seen yet.</summary>

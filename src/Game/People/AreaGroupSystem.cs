@@ -21,5 +21,8 @@ public partial class AreaGroupSystem
     /// <summary>Selects an area; a second touch opens what it takes to win it.</summary>
     public static void SelectGroupArea(int group, bool areaTouch) { }
 
+    /// <summary>Reports what was earned at a cell to the challenge of its area. No area can be challenged yet.</summary>
+    public static void CheckAndAddPoint(int xi, int yi, int type, int add) { }
+
     static int Count(int[] counts, int group) => (uint)group < (uint)counts.Length ? counts[group] : 0;
 }

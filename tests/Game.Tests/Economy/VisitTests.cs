@@ -7,7 +7,7 @@ public sealed class VisitTests : IDisposable
     public void Dispose() => town_.Dispose();
 
     [Fact]
-    public void ANewResidentGoesShoppingPaysAndComesHome()
+    public void ANewResidentGoesShoppingAndTheTownEarnsThePrice()
     {
         town_.Pave(3);
         var shop = town_.Build(VisitTown.Shop, 6, 2);
@@ -15,6 +15,7 @@ public sealed class VisitTests : IDisposable
         shop.parameter[Param.BuyPrice].Set(70);
         var person = HumanSystem.CreateHuman(4, 2, 2, true)!;
         town_.Build(VisitTown.House, 2, 2);
+        long money = town_.Game.GetMoney();
         HumanSystem.HouseStart(person, shop.cell.xi * 24, shop.cell.yi * 24);
         person.parameter[Param.Energy].SetMaxValue(100_000, false);
 
@@ -27,8 +28,7 @@ public sealed class VisitTests : IDisposable
         }
 
         Assert.Equal((true, HumanSystem.STATE_HOME), (queued, person.human.state));
-        var price = Assert.Single(VisitTown.Points());
-        Assert.Equal((TownEffectPoint.POINT_TYPE_BUY_MONEY, 70), (price.type_, price.value_));
+        Assert.Equal((money + 70, 430, 70), (town_.Game.GetMoney(), person.parameter[Param.PocketMoney].value, shop.parameter[Param.MonthlyProfit].value));
         Assert.Equal(0, office.parameter[Param.VisitTotal].value);
     }
 

@@ -47,7 +47,7 @@ sealed class VisitTown : IDisposable
         Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
         PopUpSystem.popUps_.Clear();
         World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new TourismSystem()).AddSystem(new PathFindingSystem())
-            .AddSystem(new MoveSystem()).AddSystem(new QueueSystem());
+            .AddSystem(new MoveSystem()).AddSystem(new QueueSystem()).AddSystem(new EffectSystem());
         int count = 0;
         World.world.Init(ref count);
 
