@@ -12,6 +12,9 @@ public partial class GameNetwork
 
         /// <summary>The points of the whole map.</summary>
         public int? point;
+
+        /// <summary>How many players it has room for.</summary>
+        public int? maximum;
     }
 
     /// <summary>The player's part in the current event, or none before it is known.</summary>
@@ -28,6 +31,9 @@ public partial class GameNetwork
     public partial class eventSchedule_t
     {
         public int eventId;
+
+        /// <summary>The row of the event's map.</summary>
+        public int? dataId;
     }
 
     /// <summary>A resident of another player, as read back from the server.</summary>

@@ -1,20 +1,170 @@
 namespace Town;
 
-// The steps of a frame and the clock of the town.
+// The clock of the town, and what the end of a month and of a year brings.
 public sealed partial class GameForm
 {
-    public const int AUTO_SAVE_DISP_TIME = 5;
+    const int SecondsPerMonth = 86_400;
+    const int MonthsPerYear = 12;
+    const int HouseIncomeMonth = 2;
+    const int LandPriceMonth = 9;
+    const int FriendLandPriceYears = 4;
+    const int LargeChip = 8;
 
-    /// <summary>Frames of play since the form was made.</summary>
-    public int loopCounter_;
+    const int PopUpGuide = 28;
+    const int PopUpFrames = 80;
 
-    /// <summary>Frames for which the sign of a save stays.</summary>
-    internal int autoSaveDispTime_;
-
-    /// <summary>The measured frame rate is low.</summary>
-    public new bool frameSkip_;
+    int oldHour_;
 
     /// <summary>One step of the clock.</summary>
     /// <param name="frameCount">The step within the frame, from 0.</param>
-    public void ProgressTime(int add, int frameCount) => throw new NotImplementedException();
+    public void ProgressTime(int add, int frameCount)
+    {
+        if (frameCount == 0)
+            apdat_.SetSysSaveL(AppData.SYSSAVEL_PLAY_TIME_FRAME, apdat_.GetPlayTimeFrame() + 1);
+        errLine_ = 1000;
+        int year = apdat_.GetYear(), month = apdat_.GetMonth(), hour = apdat_.GetHour();
+        if (month == MonthsPerYear - 1 && hour == 23 && oldHour_ != 23)
+            apdat_.SetAutoSave();
+        oldHour_ = hour;
+        errLine_ = 1010;
+        apdat_.AddGameTime(add);
+        apdat_.UpdateStamina();
+        if (IsMainMode())
+            CountVisit(add);
+        while (apdat_.GetGameTime() >= SecondsPerMonth)
+            EndMonth(year, month + 1);
+        errLine_ = 1020;
+    }
+
+    /// <summary>An angel or devil goes again when the time of the visit is over.</summary>
+    void CountVisit(int add)
+    {
+        int visitor = apdat_.GetSaveI(AppData.SAVEI_HAPPENING_CHARA);
+        if (visitor == -1)
+            return;
+        int rest = apdat_.GetSaveI(AppData.SAVEI_HAPPENING_CHARA_TIME) - add;
+        apdat_.SetSaveI(AppData.SAVEI_HAPPENING_CHARA_TIME, rest);
+        if (rest >= 0)
+            return;
+        if (World.world.GetEntitySafety(apdat_.GetSaveL(AppData.SAVEL_HAPPENING_CHARA_ENT_ID)) is { } entity)
+        {
+            if (GetCatchHuman() == entity)
+                SetCatchHuman(null);
+            World.world.DestroyEntity(entity);
+        }
+        Show(SubForm.MakeReturnHappeningChara(visitor));
+    }
+
+    /// <param name="year">The year that the month belonged to.</param>
+    /// <param name="month">The new month; 12 begins a year.</param>
+    void EndMonth(int year, int month)
+    {
+        apdat_.AddGameTime(-SecondsPerMonth);
+        apdat_.SetMonth(month);
+        HumanSystem.ClearGoneListAll();
+        if (IsNetMode())
+            return;
+        bool yearEnds = month >= MonthsPerYear;
+        TellProfit();
+        if (World.world.HasSystem(typeof(TownEventSystem)))
+            World.world.GetSystem<TownEventSystem>().UpdateTownProject(true);
+        if (month - 1 == HouseIncomeMonth)
+            ReportHouses();
+        errLine_ = 1011;
+        if (month == LandPriceMonth)
+            ReportLandPrices(year);
+        if (yearEnds)
+            EndYear();
+        BuildingSystem.UpdateProfit(yearEnds, true, apdat_.IsDrawingInfo());
+        apdat_.SetAutoSave();
+    }
+
+    void TellProfit()
+    {
+        long income = 0;
+        foreach (var building in BuildingSystem.GetBuildingList())
+            if (building.hasParameter)
+                income += building.parameter.paramSet.Get(Param.MonthlyProfit)?.value ?? 0;
+        int expenses = World.world.GetSystem<BuildingSystem>().GetSumExpenses();
+        long profit = income - expenses;
+        PopUp(LT("今月の利益は<0><1>でした。", $"{(profit < 1 ? "<co=f02020>" : "<co=2020f0>+")}\t{YEN(profit)}</co>"));
+        apdat_.SubMoney(expenses, true);
+        PopUp(LT("維持費として<co=f02020><0></co>引かれました。", YEN(expenses)));
+    }
+
+    static void PopUp(string text) => PopUpSystem.AddPopup(text, -1, PopUpGuide, PopUpFrames, -1);
+
+    void ReportHouses()
+    {
+        ExecuteFirstOr(6, 8);
+        foreach (var building in BuildingSystem.GetBuildingList())
+        {
+            if (building.mapChip.GetData()?.type != MapChipData.TYPE_HOUSE)
+                continue;
+            Show(SubForm.MakeHouseIncome());
+            ExecuteFirstOr(7, 9);
+            return;
+        }
+        apdat_.ExecEvent(10);
+    }
+
+    void ExecuteFirstOr(int first, int later, string arg = "") =>
+        apdat_.ExecEvent(apdat_.IsFirstExecEvent(first) ? first : later, null, arg, null);
+
+    void ReportLandPrices(int year)
+    {
+        if (FindDearestLand() is not { } dearest)
+            return;
+        if ((year + 1) % FriendLandPriceYears == 0)
+        {
+            apdat_.ExecEvent(123);
+            Show(SubForm.MakeFriendLandPriceRanking());
+            apdat_.ExecEvent(124);
+            return;
+        }
+        ExecuteFirstOr(11, 13, $"{dearest.mapChip.GetData()?.name}\t{LandPriceOf(dearest)}");
+        Show(SubForm.MakeLandPrices());
+        ExecuteFirstOr(12, 14);
+    }
+
+    static int LandPriceOf(Entity building) => building.parameter.paramSet.Get(Param.LandPrices)?.value ?? 0;
+
+    /// <summary>The building on the dearest land, homes left out. Large ones are valued anew first.</summary>
+    static Entity? FindDearestLand()
+    {
+        var large = new List<Entity>();
+        foreach (var building in BuildingSystem.GetBuildingList())
+            if (building.mapChip.GetData() is { } data && (data.sizeWidth >= LargeChip || data.sizeHeight >= LargeChip))
+                large.Add(building);
+        var land = World.world.GetSystem<LandParameterSystem>();
+        land.CheckPlaceMapChips(large);
+        land.Update(0);
+
+        Entity? dearest = null;
+        int price = 0;
+        foreach (var building in BuildingSystem.GetBuildingList())
+        {
+            if (!building.hasParameter || building.mapChip.GetData()?.type == MapChipData.TYPE_HOUSE || LandPriceOf(building) <= price)
+                continue;
+            price = LandPriceOf(building);
+            dearest = building;
+        }
+        return dearest;
+    }
+
+    /// <summary>The reports of the year. The last one shown is the first one seen.</summary>
+    void EndYear()
+    {
+        apdat_.SetMonth(0);
+        apdat_.AddYear(1);
+        int week = GameNetwork.GetWeekNumber();
+        CheckWeekRanking();
+        apdat_.ExecEvent(27);
+        Show(SubForm.MakeYearRanking());
+        Show(SubForm.MakeWeekFriendRanking(1, week));
+        apdat_.ExecEvent(28);
+        Show(SubForm.MakeGraphChart());
+        apdat_.SetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK, 1);
+        apdat_.SetSaveI(AppData.SAVEI_GIVE_UP_PRODUCTION, 0);
+    }
 }

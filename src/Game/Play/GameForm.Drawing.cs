@@ -5,7 +5,6 @@ public sealed partial class GameForm
 {
     const int AutoSaveSign = 207;
     const int Haze = 126;
-    const int LoadSteps = 67;
 
     public static Offscreen? offscreen_;
 
@@ -13,8 +12,6 @@ public sealed partial class GameForm
 
     /// <summary>For how many frames the still part of the town is drawn anew.</summary>
     public int updateStaticRenderCount_;
-
-    bool oldActive_;
 
     /// <summary>Blurs the picture of the town.</summary>
     public static bool Blur
@@ -108,7 +105,7 @@ public sealed partial class GameForm
             g.PopRenderMode();
         }
         ConnectForm.DrawConnect(g, threadState == THREAD_STATE_CONNECT ? ConnectForm.DISP_TYPE_CONNECT : ConnectForm.DISP_TYPE_LOAD,
-            GetLoadCount() * 100 / LoadSteps);
+            LoadRate);
     }
 
     void DrawTown(Graphics g)

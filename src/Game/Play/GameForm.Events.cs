@@ -1,12 +1,19 @@
 namespace Town;
 
-// What waits until the town is in normal play.
+// Events, and what waits until the town is in normal play.
 public sealed partial class GameForm
 {
+    const int FirstEvents = 5;
+    const int NoEvent = -1;
+    const int FullCheck = 100;
+
     /// <summary>Events that wait for the main state: an id, or an id with the cell that the camera goes to first.</summary>
     public readonly List<int[]> stackEvents_ = [];
 
     readonly List<DelayForm> delayForms_ = [];
+
+    /// <summary>The last pass over the events showed a window.</summary>
+    bool continuityCheckEvent_;
 
     public void AddStackEvent(int id) => AddStackEvent([id]);
     public void AddStackEvent(int id, int x, int y) => AddStackEvent([id, x, y]);
@@ -18,5 +25,102 @@ public sealed partial class GameForm
     }
 
     /// <summary>Shows a window after some frames of normal play.</summary>
-    public void AddDelayForm(FormBase form, int delay) => delayForms_.Add(new DelayForm(form, delay));
+    public void AddDelayForm(FormBase form, int delay)
+    {
+        // Exchanges with the server add theirs from the loader thread.
+        lock (delayForms_)
+            delayForms_.Add(new DelayForm(form, delay));
+    }
+
+    void ShowDelayForms()
+    {
+        lock (delayForms_)
+            for (int i = 0; i < delayForms_.Count; i++)
+            {
+                if (--delayForms_[i].Delay >= 0)
+                    continue;
+                Push(delayForms_[i].Form);
+                delayForms_.RemoveAt(i--);
+            }
+    }
+
+    /// <returns>True when the frame ends with it.</returns>
+    bool TakeStackEvent()
+    {
+        if (state_ == STATE_CAMERA_SCROLL)
+        {
+            updateStaticRenderCount_ = 1;
+            if (CameraScrollSystem.duringCamera_)
+                return false;
+            ChangeState(STATE_MAIN);
+            if (stackEvents_.Count > 0)
+                RunStackEvent();
+            return false;
+        }
+        if (state_ != STATE_MAIN || stackEvents_.Count == 0)
+            return false;
+        if (stackEvents_[0] is [_, var x, var y])
+        {
+            CameraScrollSystem.SetScrollCamera(x, y, -1);
+            ChangeState(STATE_CAMERA_SCROLL);
+        }
+        else
+        {
+            RunStackEvent();
+        }
+        return true;
+    }
+
+    void RunStackEvent()
+    {
+        int id = stackEvents_[0][0];
+        stackEvents_.RemoveAt(0);
+        if (id != NoEvent)
+            apdat_.ExecEvent(id);
+    }
+
+    /// <summary>Runs the events whose conditions hold until one of them shows a window.</summary>
+    /// <returns>True when the frame ends with it.</returns>
+    bool RunEvents()
+    {
+        if (apdat_.IsFirstExecEvent(AppData.EVENT_FIRST_GAME_START))
+        {
+            OpenGame();
+            return true;
+        }
+        if (World.world.HasSystem(typeof(EventSystem)))
+            foreach (int[] ids in World.world.GetSystem<EventSystem>().executableEventIds)
+                foreach (int id in ids)
+                    if (Show(apdat_.ExecEvent(id)))
+                        return continuityCheckEvent_ = true;
+        if (IsMainMode())
+            apdat_.UpdateDelayEvents();
+        if (loopCounter_ % FullCheck == 0 || continuityCheckEvent_)
+            apdat_.eventCheckTownChange_ = false;
+        continuityCheckEvent_ = false;
+        return false;
+    }
+
+    /// <summary>The first event of a town, told at its first building.</summary>
+    void OpenGame()
+    {
+        foreach (var building in BuildingSystem.GetBuildingList())
+            if (building.mapChip.GetData()?.type == MapChipData.TYPE_BUILDING)
+            {
+                AddStackEvent(AppData.EVENT_FIRST_GAME_START, building.cell.xi, building.cell.yi);
+                return;
+            }
+        apdat_.ExecEvent(AppData.EVENT_FIRST_GAME_START);
+    }
+
+    /// <summary>What ran in a net town counts in the home town, too.</summary>
+    void CountNetTownEvents()
+    {
+        if (!IsMainMode() || apdat_.netTownExeEvent_.Count == 0)
+            return;
+        foreach (int id in apdat_.netTownExeEvent_)
+            if (Lib.CheckLength(Data.eventData, id))
+                Data.eventData[id]?.AddExeCount();
+        apdat_.netTownExeEvent_.Clear();
+    }
 }

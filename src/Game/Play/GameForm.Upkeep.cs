@@ -1,12 +1,131 @@
 namespace Town;
 
-// What the play screen looks after besides the steps of the town.
+// What greets the player, and what a new player is asked.
 public sealed partial class GameForm
 {
-    public void ActiveForm() => throw new NotImplementedException();
+    const int EventTutorial = 1;
+    const int EventTownNamed = 152;
+    const int NewsFrame = 2;
+
+    /// <summary>Shown once in each run of the application.</summary>
+    public static bool displayNews_;
+    public static bool displayRanking_;
+
+    /// <summary>The form was on top and had the focus in the last frame.</summary>
+    bool oldActive_;
+
+    /// <summary>Greets the player on the first look at the town in a day.</summary>
+    public void ActiveForm()
+    {
+        bool active = Active();
+        if (active && !oldActive_ && IsMainMode())
+        {
+            if (apdat_.CheckLoginDaily())
+            {
+                apdat_.UpdateLoginDaily();
+                long days = apdat_.GetSysSaveL(AppData.SYSSAVEL_LOGIN_DAILY_COUNT);
+                if (days > 1)
+                    AddDelayForm(MakeGuideTalk(LT("ログイン<0>日目ですね。", days)), 0);
+            }
+            ChooseLoginBonus();
+        }
+        oldActive_ = active;
+    }
+
+    /// <summary>The assistant speaks.</summary>
+    static SubForm MakeGuideTalk(string text) =>
+        SubForm.MakeTalkForm(0, text, "", SpritePart.At(Data.charaData, 0)?.GetDefaultName(), TalkData.CHARA_TYPE_TOWN);
+
+    void ChooseLoginBonus()
+    {
+        if (apdat_.GetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM) != -1)
+            return;
+        long days = apdat_.GetSysSaveL(AppData.SYSSAVEL_LOGIN_DAILY_COUNT);
+        foreach (var bonus in Data.loginBonusData)
+        {
+            if (bonus == null || bonus.IsDone || bonus.appearDay > days)
+                continue;
+            apdat_.SetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM, bonus.id);
+            apdat_.SetSaveL(AppData.SAVEL_LOGIN_BONUS_SET_TIME, apdat_.GetTime());
+            CreateLoginBonusBase();
+            return;
+        }
+    }
+
+    /// <summary>A new player names the town and the hero.</summary>
+    bool AskNewPlayer()
+    {
+        if (state_ != STATE_MAIN || loopCounter_ <= 1 || !apdat_.IsFirstExecEvent(EventTownNamed))
+            return false;
+        if (apdat_.GetSaveS(AppData.SAVES_NAME) == "")
+            return Show(new SubForm(SubForm.TYPE_INPUT_TOWN_NAME));
+        return apdat_.GetHeroChara(true) == null && Show(new SubForm(SubForm.TYPE_HERO_SETTING));
+    }
+
+    /// <summary>The news of the day, once in each run.</summary>
+    bool ShowNews()
+    {
+        if (displayNews_ || loopCounter_ != NewsFrame || !IsMainMode() || apdat_.IsFirstExecEvent(EventTutorial))
+            return false;
+        displayNews_ = true;
+        MailCheck();
+        bool isShown = Show(SubForm.MakeBulletinBoard(-1, false));
+        isShown |= CheckWeekRanking();
+        // Friends are ranked by the server: without it there is nothing to show.
+        if (!displayRanking_ && GameNetwork.IsLoggedIn)
+            isShown |= Show(SubForm.MakeWeekFriendRanking(2, GameNetwork.GetWeekNumber()));
+        return isShown;
+    }
+
+    /// <summary>True when the ranking week has changed and the player was told.</summary>
+    public bool CheckWeekRanking()
+    {
+        int latest = GameNetwork.GetLatestRankingWeekNum(), current = GameNetwork.GetWeekNumber();
+        if (!IsMainMode() || apdat_.IsFirstExecEvent(EventTutorial) || latest <= 0 || latest == current)
+            return false;
+        if (current == latest + 1 && apdat_.GetSaveI(AppData.SAVEI_WEEK_RANKING_REWARD) < latest)
+        {
+            apdat_.PlaySe(AppData.RESSOUND_SND_SE_PINGPONG);
+            apdat_.Push(SubForm.MakeWeekFriendRanking(3, latest));
+        }
+        else
+        {
+            apdat_.ExecEvent(115);
+        }
+        apdat_.SetSaveI(AppData.SAVEI_WEEK_RANKING_NUMBER, current);
+        apdat_.SetSaveI(AppData.SAVEI_WEEK_RANKING_REWARD, latest);
+        return displayRanking_ = true;
+    }
 
     /// <summary>Counts the mails that wait for the player.</summary>
-    public void MailCheck() => throw new NotImplementedException();
+    public void MailCheck()
+    {
+        int unread = 0;
+        foreach (var mail in apdat_.messageList_)
+            if (!mail.read_)
+                unread++;
+        apdat_.mailAlertCount_ = unread;
+    }
 
-    public void UpdateNotifyValue() => throw new NotImplementedException();
+    /// <summary>Raises the stored limits to those of the town rank and of the jobs that the town has mastered.</summary>
+    public static void CheckLimitPointOrder()
+    {
+        var game = AppData.GetInstance();
+        var rank = TownRankData.GetTownData(game.GetSaveI(AppData.SAVEI_TOWN_RANK));
+        Span<int> bonus = stackalloc int[1 + StudyPointKinds];
+        foreach (var job in Data.jobData)
+            if (job?.master_ == true)
+                for (int kind = 0; kind < job.masterBonus.Length && kind < bonus.Length; kind++)
+                    bonus[kind] += job.masterBonus[kind];
+
+        long money = (long)bonus[0] + rank.addMaxMoneyBorder;
+        if (game.GetMoneyMax() < money)
+            game.SetMaxMoney((int)Math.Min(money, int.MaxValue));
+        game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, Math.Max(game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), rank.addMaxMoveinBorder));
+        game.SetSysSaveI(AppData.SYSSAVEI_NET_TICKET_MAX, Math.Max(game.GetNetTicketMax(), rank.addMaxNetTicketBorder));
+        for (int kind = 0; kind < rank.addParamBorder.Length && kind < StudyPointKinds; kind++)
+            game.SetStudyMaxPoint(Math.Max(game.GetStudyPointMax(kind), rank.addParamBorder[kind] + bonus[1 + kind]), kind);
+    }
+
+    const int StudyPointKinds = 4;
 }

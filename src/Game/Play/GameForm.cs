@@ -6,58 +6,26 @@ public sealed partial class GameForm : MyFormBase, JRunnable
     public const int MODE_NORMAL = 0;
     public const int MODE_NET_TOWN = 1;
 
-    public const int THREAD_STATE_NONE = 0;
-    public const int THREAD_STATE_LOAD_EXE = 1;
-    public const int THREAD_STATE_CONNECT = 2;
-    public const int THREAD_STATE_FINISH = 3;
-
-    /// <summary>How a net town is entered: as its owner, found among those that seek players, or to help a friend.</summary>
-    public const int TRANS_NET_SELF = 1;
-    public const int TRANS_NET_RECRUIT = 2;
-    public const int TRANS_NET_HELPER = 3;
-
-    public const int BIRD_MAX_COUNT = 6;
+    const int LoadingFps = 120;
+    const int PriorityDrawingScaleMin = 50;
+    const int UsualScaleMinimum = 70;
+    const int ZoomOutAllowance = 20;
+    const int FreeMovesADay = 2;
 
     /// <summary><see cref="MODE_NORMAL"/> or <see cref="MODE_NET_TOWN"/>.</summary>
     public static int gameMode_;
 
-    /// <summary>An exchange with the server is asked for.</summary>
-    public static bool loadServerData_;
-
-    /// <summary>The next exchange is the first one in this town.</summary>
-    public static bool startEventConnect_;
-
-    public static long lastLoadMapData_;
-
-    /// <summary>How the net town is being entered; 0 when nothing is pending.</summary>
-    public static int transNetTown_;
-
-    /// <summary>Shown once in each run of the application.</summary>
-    public static bool displayNews_;
-    public static bool displayRanking_;
-
     /// <summary>The pictures of the town were loaded in this run.</summary>
     public static bool booted_;
 
-    public static int netTownBootErrorMapId_;
-    public static int netTownBootErrorEventId_;
-    public static string netTownBootErrorMemberFriendIds_ = "";
-
     public World? world_;
-
-    /// <summary>The bird of each place in the sky; null where there is none.</summary>
-    public Entity?[] birds_ = new Entity?[BIRD_MAX_COUNT];
-
-    /// <summary>The figure that brings the login bonus.</summary>
-    public Entity? loginBonus_;
 
     public bool switchToNetGame_;
     public bool switchToMainGame_;
-    public bool netTownBootError_;
 
     /// <summary>What was being done, for error reports.</summary>
-    internal int errFunc_;
-    internal int errLine_;
+    int errFunc_;
+    int errLine_;
 
     readonly bool changeWorld_;
 
@@ -71,23 +39,83 @@ public sealed partial class GameForm : MyFormBase, JRunnable
     public static bool IsNetMode() => gameMode_ == MODE_NET_TOWN;
     public static bool IsMainMode() => !IsNetMode();
 
-    /// <summary>Prepares the next exchange with the server; true in a net town.</summary>
-    public static bool StartConnect() => IsNetMode();
-
     public override string ToString() => $"GameForm: {state_}, {errFunc_}, {errLine_}";
 
     public override bool Init()
     {
         base.Init();
-        SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
+        initFlag_ = startEventConnect_ = true;
+        lastLoadMapData_ = 0;
+        scale_ = 100;
+        scaleMin_ = apdat_.IsPriorityDrawing() ? PriorityDrawingScaleMin : UsualScaleMinimum;
+        zoomOutScale_ = apdat_.GetSysSaveI(AppData.SYSSAVEI_ZOOM_OUT) == 0 ? ZoomOutAllowance : 0;
+        app_?.SetOrientation(apdat_.GetSysSaveI(AppData.SYSSAVEI_SCREEN_ORIENTATION));
+        if (offscreen_ == null)
+        {
+            offscreenImageFormat_ = Image.Format.ARGB32;
+            offscreen_ = Offscreen.CreateOffscreen(DynamicRender, StaticRender, GetLayoutMethod, 0, 1);
+        }
+        PlayBgm(true);
+        switchToNetGame_ = switchToMainGame_ = false;
+        oldWidth_ = view_.GetGameWidth();
+        threadState = THREAD_STATE_LOAD_EXE;
+        // While a town loads, what it has loaded must not be given back.
+        Image.SetSourceImageValidateFrames(0);
+        if (!booted_)
+            StartLoadResources();
+
+        apdat_.UpdateStamina();
+        enableTouchEvent_ = true;
+        ClearSky();
+        if (apdat_.GetSysSaveI(AppData.SYSSAVEI_OLD_REAL_DAY) == -1)
+            StartRealDay(FreeMovesADay);
+        if (IsMainMode())
+            CheckLimitPointOrder();
         return true;
     }
 
-    public override bool Update()
+    void StartRealDay(int freeMoves)
     {
-        base.Update();
-        if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU) || canvas_.CheckKeyPulse(Canvas.KEY_SELECT))
-            formMan_.ChangeCurrentForm(apdat_.frmTitle_!, false);
+        apdat_.SetSysSaveI(AppData.SYSSAVEI_OLD_REAL_DAY, apdat_.GetRealDay());
+        apdat_.SetSysSaveI(AppData.SYSSAVEI_FREE_REPLACE_REST_COUNT, freeMoves);
+    }
+
+    public override void OnTopForm() => updateStaticRenderCount_ = 2;
+
+    public override bool Finish()
+    {
+        base.Finish();
+        offscreen_?.Dispose();
+        offscreen_ = null;
+        return true;
+    }
+
+    void PlayBgm(bool loading) => apdat_.PlayBgm(
+        IsNetMode() ? AppData.RESSOUND_SND_BGM_MAIN_B : !loading && TownEventSystem.IsOpenTownProject() ? AppData.RESSOUND_SND_BGM_MAIN_C : AppData.RESSOUND_SND_BGM_MAIN_A);
+
+    public void SwitchToNetGame() => ChangeTown(MODE_NET_TOWN);
+    public void SwitchToMainGame() => ChangeTown(MODE_NORMAL);
+
+    /// <summary>Each town is played on a form of its own.</summary>
+    void ChangeTown(int mode)
+    {
+        apdat_.frmGame_ = new GameForm(mode, true);
+        formMan_.ChangeCurrentForm(apdat_.frmGame_, false);
+    }
+
+    /// <returns>True when the player leaves this town.</returns>
+    bool TakeSwitch()
+    {
+        if (switchToNetGame_)
+        {
+            switchToNetGame_ = false;
+            SwitchToNetGame();
+            return true;
+        }
+        if (!switchToMainGame_)
+            return false;
+        switchToMainGame_ = false;
+        SwitchToMainGame();
         return true;
     }
 }

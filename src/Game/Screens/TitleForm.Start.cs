@@ -66,6 +66,8 @@ public partial class TitleForm : JRunnable
 
     SaveRecovery.Result StartGame()
     {
+        if (apdat_.reservedAllInit_)
+            apdat_.AllInit();
         isNewGame_ = startsAnew_ || !apdat_.SaveDataExists();
         if (!isNewGame_)
             return new SaveRecovery(apdat_).ContinueGame();

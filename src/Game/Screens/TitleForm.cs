@@ -36,6 +36,8 @@ public partial class TitleForm : MyFormBase
     /// <summary>What the player is being asked; 0 for nothing.</summary>
     int dialogId_;
 
+    string? notice_;
+
     public TitleForm() : base(AppData.FORMID_TITLE) { }
 
     internal int State => state_;
@@ -168,6 +170,9 @@ public partial class TitleForm : MyFormBase
         {
             case STATE_FADE_IN:
                 ChangeState(STATE_MENU);
+                if (notice_ != null)
+                    Tell(notice_);
+                notice_ = null;
                 break;
             case STATE_FADE_OUT when frame_ > FadeSteps:
                 formMan_.ChangeCurrentForm(apdat_.frmGame_!, false);
@@ -208,6 +213,9 @@ public partial class TitleForm : MyFormBase
         if (labels.Length > 1)
             dialog_ = new SubForm(SubForm.TYPE_DIALOG) { result_ = answer is Dialog.BUTTON_YES or Dialog.BUTTON_OK ? 0 : 1 };
     }
+
+    /// <summary>Says something as soon as the title is there.</summary>
+    public void TellWhenShown(string text) => notice_ = text;
 
     void Tell(string text) => ShowDialog(LT(text), LT(ConfirmButton), 0);
 }
