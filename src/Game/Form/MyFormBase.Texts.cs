@@ -37,5 +37,49 @@ public partial class MyFormBase
         return text.Contains(LT("万"), StringComparison.Ordinal) ? Unit(value * 10, comma) + "k" : Unit(value, comma);
     }
 
+    /// <summary>Right-aligned to a width in bytes; never cut.</summary>
+    public static string Format(string str, int len, char padding = ' ') => StringUtil.FormatString(str, len, padding);
+    public static string Format(long value, int len, char padding = ' ') => StringUtil.FormatString(value, len, padding);
+
+    public static string Replace(string text, string arg) => StringUtil.Replace(text, arg) ?? "";
+    public static string Replace(string text, string oldStr, string newStr) => text.Replace(oldStr, newStr, StringComparison.Ordinal);
+
+    /// <summary>Where a text stands in other languages than Japanese. The next call overwrites it.</summary>
+    public static TextFormat LF(string format) => TextFormat.Create(format);
+
+    /// <summary>The largest format in which the text is no wider than that; null in Japanese, whose texts stand where the caller says.</summary>
+    public static TextFormat? LF(string? format, Graphics g, string text, int width)
+    {
+        if (Jp())
+            return null;
+        int size = g.GetFont().GetHeight();
+        string x = "";
+        if (format != null)
+        {
+            var wanted = TextFormat.Create(format);
+            if (g.StringWidth(wanted, text) <= width)
+                return wanted;
+            if (wanted.GetFont() != -1)
+                size = wanted.GetFont() - 1;
+            x = format.Split(',') is [_, var place, ..] ? place : "";
+        }
+
+        TextFormat? fitting = null;
+        for (; size > 1; size--)
+        {
+            fitting = TextFormat.Create(string.Create(CultureInfo.InvariantCulture, $"{size},{x},+{(13 - size) / 2}"));
+            if (g.StringWidth(fitting, text) <= width)
+                break;
+        }
+        return fitting;
+    }
+
     public static bool Jp() => Language.Japanese();
+    public static bool En() => Language.GetLanguageCode() == "en-US";
+    public static bool Ko() => Language.GetLanguageCode() == "ko";
+    public static bool ZhCN() => Language.GetLanguageCode() == "zh-CN";
+    public static bool Zh() => Language.GetLanguageCode() is "zh" or "zh-TW";
+
+    public static int Color(int r, int g, int b, int a) => Graphics.GetColorOfRGB(r, g, b, a);
+    public static bool Check(int flag, int bit) => (flag & bit) != 0;
 }

@@ -23,7 +23,6 @@ public partial class BootForm : MyFormBase, JRunnable
     const int ReducedResolution = 75;
     const int VersionWithNewMenu = 137;
     const int NewMenu = 13;
-    const int VolumePerLevel = 51;
     const int FastFps = 120;
     const int KeyRepeatFrames = 10;
     const int DoublePressFrames = 4;
@@ -147,12 +146,6 @@ public partial class BootForm : MyFormBase, JRunnable
         {
             Log.Info("no loading display", e);
         }
-    }
-
-    static void SetVolume(int channel, int level)
-    {
-        SoundPlayer.GetInstance().SetVolume(channel, level * VolumePerLevel);
-        SoundPlayer.GetInstance().SetMute(channel, level == 0);
     }
 
     void ChangeState(int state)

@@ -15,6 +15,9 @@ public partial class SubForm
     /// <summary>The window as it was when another one came to stand over it.</summary>
     Offscreen? backOffscreen_;
 
+    /// <summary>The screen for which the picture was laid out.</summary>
+    (int Width, int Height) pictureSize_;
+
     /// <summary>Frames since the picture exists; −1 without one.</summary>
     int blurFrameSelf_ = -1;
 
@@ -60,6 +63,8 @@ public partial class SubForm
             ForgetPicture();
             return;
         }
+        if (backOffscreen_ != null && pictureSize_ != (view_.GetGameWidth(), view_.GetGameHeight()))
+            ForgetPicture();
         if (backOffscreen_ == null)
             app_?.RunOnUiThread(TakePicture, false);
         if (backOffscreen_ != null && ++blurFrameSelf_ <= SharpFrames)
@@ -69,8 +74,11 @@ public partial class SubForm
     void TakePicture()
     {
         // The window may have left, or come back to the top, since it asked.
-        if (backOffscreen_ == null && IsAlive() && formMan_.GetTopForm() != this)
-            backOffscreen_ = Offscreen.CreateOffscreen(null, StaticRender, GetLayoutMethod, 0, 1);
+        if (backOffscreen_ != null || !IsAlive() || formMan_.GetTopForm() == this)
+            return;
+        pictureSize_ = (view_.GetGameWidth(), view_.GetGameHeight());
+        // Once drawn, nothing is new: else it would be blurred again in every frame until nothing is left of it.
+        backOffscreen_ = Offscreen.CreateOffscreen((_, picture) => picture.IsEmpty, StaticRender, GetLayoutMethod, 0, 1);
     }
 
     void ForgetPicture()
@@ -119,7 +127,7 @@ public partial class SubForm
     public override bool CheckDraw() => IsDrawn_;
 
     /// <summary>Where the upper left corner of the 240 × 240 area lies in which windows are laid out.</summary>
-    (int X, int Y) GetPlace()
+    internal (int X, int Y) GetPlace()
     {
         int bottom = formMan_.GetDownForm()?.id_ ?? -1;
         int w = view_.GetGameWidth(), h = view_.GetGameHeight();

@@ -108,12 +108,17 @@ public partial class SubForm : MyFormBase
     public override bool Update()
     {
         base.Update();
-        if (Kind is null)
-            return PopAtOnce(); // nothing to show, and no key that would end it
         if (finishFrame_ >= 0)
         {
             UpdateFinishProduction();
             return true;
+        }
+
+        if (Kind == null)
+        {
+            // Nobody could see it, and without soft keys nobody could close it.
+            Log.Info($"Windows of kind {type_} have nothing to show.");
+            return PopAtOnce();
         }
 
         untilActiveHide_ = false;
@@ -178,7 +183,7 @@ public partial class SubForm : MyFormBase
     {
         base.Finish();
         ForgetPicture();
-        Kind?.Finish();
+        kind_?.Finish();
         switch (type_)
         {
             case TYPE_BUILD:

@@ -28,11 +28,7 @@ public sealed class TownSaveTests : IDisposable
     [Fact]
     public void TheHomeTownIsReadWholeAndSurvivesASave()
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Town.slnx")))
-            folder = folder.Parent!;
-        string text = new MapPlan(Path.Combine(folder.FullName, "content", "maps", "map_100_00.txt")).Build();
-        town_.State.Host.AddContent("map/map_100_00.map", Encoding.UTF8.GetBytes(text));
+        ShippedContent.AddHomeMap(town_.State.Host);
         Town.Data.mapChipData = RuleState.Rows([.. Enumerable.Range(0, 1000).Select(_ => new MapChipData())]);
         Town.Data.groupAreaData = RuleState.Rows(
             [.. Enumerable.Range(0, 16).Select(group => new GroupAreaData { groupId = group, openState_ = GroupAreaData.OPEN_STATE_GET_AREA })]);

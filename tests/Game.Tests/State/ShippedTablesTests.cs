@@ -1,5 +1,3 @@
-using ContentBuilder.Tables;
-
 namespace Town.Tests;
 
 /// <summary>The state rules on the tables that the game ships with.</summary>
@@ -7,33 +5,16 @@ public sealed class ShippedTablesTests : IDisposable
 {
     readonly GameFixture fixture_ = new();
 
-    public ShippedTablesTests() => Load();
+    public ShippedTablesTests() => ShippedContent.LoadTables();
 
     AppData Game => fixture_.Game;
 
     public void Dispose() => fixture_.Dispose();
 
-    static byte[] Archive()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Town.slnx")))
-            folder = folder.Parent!;
-        var archive = new JarWriter();
-        foreach (var table in new TableSet(Path.Combine(folder.FullName, "content", "tables")).Tables)
-            archive.Add(table.Name + ".txt", table.Build());
-        return archive.ToByteArray();
-    }
-
-    static void Load()
-    {
-        int count = 0;
-        Town.Data.instance.Load(Archive(), ref count);
-    }
-
     [Fact]
     public void ASecondNewGameInOneRunBeginsLikeTheFirst()
     {
-        byte[] archive = Archive();
+        byte[] archive = ShippedContent.Tables();
         Encrypter.Encode(archive, MyConfig.GetSaveKey());
         fixture_.Host.AddContent("xls.dat", archive);
         int count = 0;
@@ -68,7 +49,7 @@ public sealed class ShippedTablesTests : IDisposable
         byte[][] before = Progress();
 
         fixture_.Restart();
-        Load();
+        ShippedContent.LoadTables();
         Assert.Equal(SaveRecovery.Result.Loaded, new SaveRecovery(Game).ContinueGame());
 
         Assert.Equal(22, before.Length);

@@ -56,7 +56,7 @@ public static partial class HumanComponentExt
         human.AddCommand([HumanSystem.SCR_STAND_CHATTING, humanIdHigh, humanIdLow, frame, isFavorite ? 0 : 1, 0, isCharmUp ? 0 : 1, isBalloon ? 0 : 1], first);
 
     public static void AddCommandAnimation(this HumanComponent human, int sebId, int oldSebId, bool first) =>
-        human.AddCommand([HumanSystem.SCR_ANIMATION, sebId, oldSebId, 0, AppData.GetInstance().resChara_!.seb[sebId]!.GetMaxFrame()], first);
+        human.AddCommand([HumanSystem.SCR_ANIMATION, sebId, oldSebId, 0, SpritePart.FindSeb(AppData.GetInstance().resChara_, sebId)?.GetMaxFrame() ?? 0], first);
 
     public static void AddCommandMeet(this HumanComponent human, int humanIdHigh, int humanIdLow, int x, int y, bool first) =>
         human.AddCommand([HumanSystem.SCR_MEET, humanIdHigh, humanIdLow, x, y, 0], first);
