@@ -1,8 +1,38 @@
 namespace Town;
 
-/// <summary>What stands on what: the ground of a cell keeps a list of its children.</summary>
-public partial class CellSystem
+/// <summary>
+/// Keeps the cell of everything that moves, and tells when it changes. And what stands on what: the ground of a cell keeps a list of its children.
+/// </summary>
+public sealed class CellSystem : BaseSystem, IInitSystem, IUpdateSystem
 {
+    Subset subset_ = null!;
+    MapComponent map_ = null!;
+
+    public void Init(World world)
+    {
+        subset_ = world.GetSubSet(Filter.And(ComponentType.Cell, ComponentType.Position, ComponentType.Speed));
+        map_ = world.map!;
+    }
+
+    public bool NeedsUpdate(int frameCount) => enabled;
+
+    public void Update(int frameCount)
+    {
+        foreach (var entity in subset_.entities)
+        {
+            var position = entity.position;
+            var cell = entity.cell;
+            int xi = (Numeric.ToInt(position.x) + map_.stepX / 2) / map_.stepX;
+            int yi = (Numeric.ToInt(position.z) + map_.stepZ / 2) / map_.stepZ;
+            if (xi == cell.xi && yi == cell.yi)
+                continue;
+            int oldKey = CellCullingSystem.GetCellKey(map_, cell.xi, cell.yi);
+            cell.xi = xi;
+            cell.yi = yi;
+            world.Send(EventType.CellChange, entity, oldKey);
+        }
+    }
+
     public static bool AddChild(Entity? parent, Entity? child)
     {
         if (parent?.cell is not { } cell || child?.cell is not { } childCell || child == parent)

@@ -85,6 +85,7 @@ public sealed partial class AppData : SaveRecorder
         formMan_ = null;
         currentSaveSlot_ = 0;
         GameForm.gameMode_ = 0;
+        SeasonSystem.ResetForTests();
         BalanceRecordManager.GetInstance().Init();
         VeltaService.Forget();
     }

@@ -12,15 +12,6 @@ public sealed class DrawingKitTests(OffscreenHost offscreen)
 
     static readonly Rgba32 ground_ = new(102, 128, 153, 255);
 
-    sealed class ShippedPicturesFactAttribute : FactAttribute
-    {
-        public ShippedPicturesFactAttribute()
-        {
-            if (!File.Exists(Path.Combine(AppContext.BaseDirectory, "content", "Data", "com.dat")))
-                Skip = "The content is not built: -p:BuildContent=true.";
-        }
-    }
-
     [ShippedPicturesFact]
     public void TheKitDrawsWithTheShippedPictures() => offscreen.Run(() =>
     {

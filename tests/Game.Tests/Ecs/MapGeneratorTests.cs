@@ -97,7 +97,7 @@ public sealed class MapGeneratorTests : IDisposable
                     continue;
                 var smoke = Assert.Single(ground.cell.children)!;
                 var data = smoke.mapChip.GetData();
-                Assert.Equal((x - data.sizeWidth + 1, y - data.sizeHeight + 1, 99999), (smoke.cell.xi, smoke.cell.yi, smoke.depth.extra));
+                Assert.Equal((x - data.sizeWidth + 1, y - data.sizeHeight + 1), (smoke.cell.xi, smoke.cell.yi));
                 kinds.Add(data.id);
             }
         Assert.Equal([TownGround.Smoke, TownGround.Smoke2], kinds.Order());

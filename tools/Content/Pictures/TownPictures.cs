@@ -47,29 +47,47 @@ public sealed class TownPictures(Studio studio, TableSource chips)
         folder.Image(number, sheet);
     }
 
-    public PictureFolder Buildings() => Buildings(sprite => sprite.Day);
+    /// <summary>Nothing else is drawn on the cells of what stands on the map, so its picture brings the ground along.</summary>
+    void SowLawn(PixelImage lot, int columns, int rows)
+    {
+        for (var x = 0; x < columns; x++)
+            for (var y = 0; y < rows; y++)
+                lot.Draw(studio.Ground.Grass(1), (rows - 1 - y + x) * Cell, lot.Height - Cell - (columns + rows - 2 - x - y) * Cell / 2);
+    }
 
-    public PictureFolder BuildingLights() => Buildings(sprite => sprite.Night);
+    public PictureFolder Buildings() => Buildings((sprite, columns, rows) =>
+    {
+        var lot = new PixelImage(sprite.Day.Width, sprite.Day.Height);
+        SowLawn(lot, columns, rows);
+        lot.Draw(sprite.Day, 0, 0);
+        return lot;
+    });
 
-    PictureFolder Buildings(Func<Art.Iso.Sprite, PixelImage> side)
+    public PictureFolder BuildingLights() => Buildings((sprite, _, _) => sprite.Night);
+
+    PictureFolder Buildings(Func<Art.Iso.Sprite, int, int, PixelImage> side)
     {
         var folder = new PictureFolder();
-        var pictures = Rows("building").Where(row => studio.Models.ContainsKey("chip_" + row.Id)).AsParallel().AsOrdered()
-            .Select(row => (row, Turns: Enumerable.Range(0, 4).Select(facing => side(studio.Renderer.Draw(studio.Models["chip_" + row.Id], facing))).ToArray()));
+        var pictures = Rows("building_00spring").Where(row => studio.Models.ContainsKey("chip_" + row.Id)).AsParallel().AsOrdered()
+            .Select(row => (row, Turns: Enumerable.Range(0, 4).Select(facing => Turn(row.Id, row.Width, row.Height, facing)).ToArray()));
         foreach (var (row, turns) in pictures)
             Stand(folder, row.Id, row.Width, row.Height, turns);
         Stand(folder, 20, 1, 1, [studio.Ground.Track(false), studio.Ground.Track(true), studio.Ground.Track(false), studio.Ground.Track(true)]);
         return folder;
+
+        PixelImage Turn(int id, int width, int height, int facing) =>
+            side(studio.Renderer.Draw(studio.Models["chip_" + id], facing), facing % 2 == 0 ? width : height, facing % 2 == 0 ? height : width);
     }
 
     public PictureFolder Plants()
     {
         var folder = new PictureFolder();
         var names = Recipes.Lines("plantchips.txt").ToDictionary(words => int.Parse(words[0]), words => words[1]);
-        foreach (var (id, width, height, _) in Rows("nature"))
+        foreach (var (id, width, height, _) in Rows("nature_00spring"))
         {
             var plant = studio.Plants.Paint(names.GetValueOrDefault(id, "bush"));
             var lot = new PixelImage((width + height) * Cell, Math.Max(plant.Height + 9 * height, (width + height) * Cell / 2));
+            SowLawn(lot, width, height);
             lot.Draw(plant, (lot.Width - plant.Width) / 2, lot.Height - plant.Height - 9 * height + PlantPainter.Below);
             Stand(folder, id, width, height, [lot]);
         }
@@ -105,7 +123,7 @@ public sealed class TownPictures(Studio studio, TableSource chips)
         for (var frame = 0; frame < joints_.Length; frame++)
         {
             narrow.Add(0, Diamond(6, frame * 48, frame));
-            wide.Add(0, PictureFolder.Part(8, frame * 96, 0, 96, 46, -24, -23, frame));
+            wide.Add(0, PictureFolder.Part(8, frame * 96, 0, 96, 47, -24, -24, frame));
         }
         // Fences: an empty cell on every side of a narrow road, a row of posts along a road way.
         var low = folder.Sprite(6);
@@ -126,18 +144,10 @@ public sealed class TownPictures(Studio studio, TableSource chips)
                 sheet.Draw(studio.Ground.Road(names[i], (Sides)joints_[frame]), frame * 48, 0);
             folder.Replace(numbers[i], sheet);
         }
-        var way = new PixelImage(joints_.Length * 96, 46);
+        var way = new PixelImage(joints_.Length * 96, 47);
         for (var frame = 0; frame < joints_.Length; frame++)
-            way.Draw(Double(studio.Ground.Road("main_street", (Sides)joints_[frame])), frame * 96, 0);
+            way.Draw(studio.Ground.WideRoad("main_street", (Sides)joints_[frame]), frame * 96, 0);
         folder.Replace(8, way);
-    }
-
-    /// <summary>A chip of twice the size: the road way covers two by two cells.</summary>
-    static PixelImage Double(PixelImage chip)
-    {
-        var big = new PixelImage(96, 46);
-        big.Draw(chip.Enlarge(2), 0, 0);
-        return big;
     }
 
     void Water(PictureFolder folder)
@@ -170,10 +180,11 @@ public sealed class TownPictures(Studio studio, TableSource chips)
 
     void Sites(PictureFolder folder)
     {
-        var fog = studio.Ground.Floor("gravel:snow").Map(color => color == 0 ? 0 : color & 0xFFFFFF | 0xC0000000);
-        var fogs = new PixelImage(3 * 48, DiamondHeight);
-        for (var i = 0; i < 3; i++)
-            fogs.Draw(fog, i * 48, 0);
+        // A meadow in the fog of a closed area: as it lies there, chosen, and not found yet. Nothing is drawn below it.
+        uint[] fog = [0xB0DCE8F0, 0xB0FFF0C0, 0xC8B4C4DC];
+        var fogs = new PixelImage(fog.Length * 48, DiamondHeight);
+        for (var i = 0; i < fog.Length; i++)
+            fogs.Draw(studio.Ground.Grass(1).Map(color => color == 0 ? 0 : Colors.Over(color, fog[i])), i * 48, 0);
         folder.Image(15, fogs);
         var smoke = folder.Sprite(15, 3);
         for (var i = 0; i < 3; i++)

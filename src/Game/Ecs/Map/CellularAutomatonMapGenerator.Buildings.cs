@@ -5,7 +5,6 @@ public sealed partial class CellularAutomatonMapGenerator
     const int CoverChip = 159;
     const int FloorChip = 17;
     const int FirstResident = 3; // those before are the heroes
-    const int HidingDepth = 99999; // above all that stands near
 
     /// <summary>Puts up the buildings of a new town, with its first residents, and hides the areas that are not open yet.</summary>
     public void GenerateBuild(bool loaded)
@@ -76,7 +75,6 @@ public sealed partial class CellularAutomatonMapGenerator
         var data = Data.mapChipData[ConstructionSystem.GetRandomChipId(hideId)];
         var smoke = world.CreateMapChip(cell.x - data.sizeWidth + 1, cell.y - data.sizeHeight + 1, data.height, data.GetResource(), data.seb, 0, 0,
             data.img, map.stepX, map.stepZ, false, data.id, 1);
-        smoke.depth.extra = HidingDepth;
         if (MapSystem.GetMapChip(map, cell.x, cell.y, false) is not { } ground)
             return;
         ground.AddInvisible();

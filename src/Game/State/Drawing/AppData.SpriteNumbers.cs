@@ -30,6 +30,7 @@ public sealed partial class AppData
     public const int RESCOM_SEB_CONTEST_ICON = 235;
     public const int RESCOM_IMG_ITEMICON = 172;
 
+    public const int RESGAME_SEB_CLOUD_SHADOW = 83;
     public const int RESGAME_SEB_HOUSE_LIFE_FUKI = 138;
     public const int RESGAME_SEB_REMIND_FUKI = 202;
     public const int RESGAME_SEB_GOLD_PASS = 210;
