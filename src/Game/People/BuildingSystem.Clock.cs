@@ -4,6 +4,7 @@ namespace Town;
 public partial class BuildingSystem
 {
     const int TickSteps = 20;
+    const int TouristHour = 7;
     const int ContestHour = 8;
     const int HappeningHour = 11;
     const int MonthSound = 29;
@@ -56,6 +57,8 @@ public partial class BuildingSystem
         if (hour == 0)
             BeginMonth();
         townJobCount = HumanSystem.GetTownJobCount();
+        if (hour == TouristHour)
+            InviteTourists();
         if (hour == ContestHour)
             HumanSystem.ContestCheck();
         if (hour == HappeningHour)
@@ -73,6 +76,15 @@ public partial class BuildingSystem
                 apdat_.ExecEvent(ProjectEvent);
             apdat_.Push(new SubForm(SubForm.TYPE_TOWN_PROJECT_LIST));
         }
+    }
+
+    /// <summary>Each season brings its guests.</summary>
+    static void InviteTourists()
+    {
+        int year = apdat_.GetYear();
+        int month = apdat_.GetMonth();
+        if (SeasonSystem.GetSeasonNum(year, month - 1) != SeasonSystem.GetSeasonNum(year, month) && World.world.HasSystem(typeof(TourismSystem)))
+            World.world.GetSystem<TourismSystem>().CreateTourismCustomer(false);
     }
 
     /// <summary>Each place to meet may draw one pair a month.</summary>

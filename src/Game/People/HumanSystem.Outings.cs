@@ -205,7 +205,12 @@ public partial class HumanSystem
         var map = World.world.map!;
         var human = ent.human;
         if (human.animalPet.IsAlive())
-            human.animalPet.monster.ChangeState(Lib.Random(2) == 0 ? MonsterComponent.STATE_FOLLOW : MonsterComponent.STATE_STAY_HOME);
+        {
+            bool walk = Lib.Random(2) == 0;
+            human.animalPet.monster.ChangeState(walk ? MonsterComponent.STATE_FOLLOW : MonsterComponent.STATE_STAY_HOME);
+            if (walk)
+                MissionSystem.CheckAndAddPoint(MissionSystem.TYPE_PET, 1, human.animalPet.monster.dataId);
+        }
         if (!human.isTourism())
         {
             var aura = ent.parameter[Param.Aura];

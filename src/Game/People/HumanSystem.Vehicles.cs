@@ -64,6 +64,7 @@ public partial class HumanSystem
             ent.position.SetOffset(data.posX, 0, -data.posY);
             ent.seb.ResetFrame();
             human.state = STATE_VEHICLE;
+            MissionSystem.CheckAndAddPoint(MissionSystem.TYPE_VEHICLE, 1, human.vehicleId);
         }
         else
         {

@@ -40,6 +40,24 @@ public sealed class TourismTests : IDisposable
         Assert.Empty(tourism_.Arrivals);
     }
 
+    /// <summary>Months count from 0; summer begins with 5.</summary>
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void GuestsComeWithTheSeason(int month, bool come)
+    {
+        (Town.Data.charaData[5].flag_, Town.Data.charaData[5].tourismCondBuilding) = (CharaData.FLAG_TOURISM, VisitTown.Port);
+        town_.Pave(3);
+        town_.Build(VisitTown.Port, 6, 2).parameter[Param.Popularity].Set(10);
+        town_.Game.SetMonth(month);
+        while (town_.Game.GetHour() < 8)
+        {
+            town_.Game.AddGameTime(town_.Game.GetAddTime());
+            World.world.GetSystem<BuildingSystem>().Update(0);
+        }
+        Assert.Equal(come, tourism_.Arrivals.Count > 0);
+    }
+
     [Theory]
     [InlineData(156, 1 + 200 * 11)]
     [InlineData(157, 4 + 200 * 11)]
