@@ -5,20 +5,13 @@ public partial class SubForm
 {
     public const int NEWS_EVENT_TYPE_EXPERT = 4;
 
-    /// <summary>The jobs that the stamp card puts forward while it is open.</summary>
-    public static readonly HashSet<string> debugBingo = [];
-
     public static SubForm MakeMoveinPro(Entity human) => new(TYPE_MOVEIN_PRODUCTION) { entity_ = human, character_ = human.human.GetChara() };
 
     /// <summary>Someone who found no house goes away again.</summary>
     public static SubForm MakeGiveUpMovein(CharaData chara) => new(TYPE_GIVEUP_MOVEIN) { character_ = chara };
 
     /// <param name="human">Whose new job is stamped; null to look at the card.</param>
-    public static SubForm MakeJobBingo(Entity? human)
-    {
-        debugBingo.Clear();
-        return new(TYPE_JOB_BINGO) { entity_ = human };
-    }
+    public static SubForm MakeJobBingo(Entity? human) => new(TYPE_JOB_BINGO) { entity_ = human };
 
     public static SubForm MakeHappeningSlot(int type) => new(TYPE_HAPPENING_SLOT) { value5_ = type };
 

@@ -202,6 +202,7 @@ public partial class SubForm : MyFormBase
         }
         finishFrame_ = -1;
         untilActiveHide_ = true;
+        IsDrawn_ = false;
         return true;
     }
 
