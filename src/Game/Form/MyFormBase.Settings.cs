@@ -133,9 +133,19 @@ public partial class MyFormBase
         }
     }
 
+    /// <param name="off">The town shows the light of day at any hour.</param>
     void ApplyLighting(bool off)
     {
         formMan_.DrawAllForms();
+        if (!World.world.HasSystem(typeof(MapChipColorSystem)))
+            return;
+        var colours = World.world.GetSystem<MapChipColorSystem>();
+        if (off)
+        {
+            colours.SetMapChipColors(true);
+            colours.ClearColoredEntities();
+        }
+        colours.ForceUpdate(ColourFrames);
     }
 
     /// <param name="level">0 to 5.</param>

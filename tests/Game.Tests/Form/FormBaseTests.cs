@@ -21,6 +21,7 @@ public sealed class FormBaseTests : IDisposable
     [Theory]
     [InlineData(GameView.VALUE_GAMESPEED, AppData.SYSSAVEI_GAME_SPEED, 1)]
     [InlineData(GameView.VALUE_AUTO_SAVE, AppData.SYSSAVEI_AUTO_SAVE, 1)]
+    [InlineData(GameView.VALUE_DRAW_NIGHT, AppData.SYSSAVEI_DRAW_NIGHT, 1)]
     [InlineData(GameView.VALUE_SEASON_IMG, AppData.SYSSAVEI_SEASON_IMG, 2)]
     public void A_setting_is_kept_where_the_game_reads_it(int type, int slot, int value)
     {
