@@ -25,6 +25,8 @@ public sealed partial class GameForm
         int year = apdat_.GetYear(), month = apdat_.GetMonth(), hour = apdat_.GetHour();
         if (month == MonthsPerYear - 1 && hour == 23 && oldHour_ != 23)
             apdat_.SetAutoSave();
+        else if (hour == 1 && oldHour_ != 1 && IsMainMode())
+            ChangeSeason(year, month);
         oldHour_ = hour;
         errLine_ = 1010;
         apdat_.AddGameTime(add);
@@ -34,6 +36,14 @@ public sealed partial class GameForm
         while (apdat_.GetGameTime() >= SecondsPerMonth)
             EndMonth(year, month + 1);
         errLine_ = 1020;
+    }
+
+    /// <summary>The season changes with the first morning of its first month, unless the player keeps the pictures as they are.</summary>
+    void ChangeSeason(int year, int month)
+    {
+        int season = SeasonSystem.GetSeasonNum(year, month), mode = apdat_.GetSysSaveI(AppData.SYSSAVEI_SEASON_IMG);
+        if (mode != AppData.SEASON_IMG_FIXED && season != SeasonSystem.GetCurrentSeasonResource() && World.world.HasSystem(typeof(SeasonSystem)))
+            World.world.GetSystem<SeasonSystem>().ChangeResourceManager(season, mode);
     }
 
     /// <summary>An angel or devil goes again when the time of the visit is over.</summary>

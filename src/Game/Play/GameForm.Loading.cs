@@ -230,6 +230,9 @@ public sealed partial class GameForm
 
     void LoadSeason()
     {
+        int season = SeasonSystem.GetSeasonNum(apdat_.GetYear(), apdat_.GetMonth());
+        if (season != SeasonSystem.GetCurrentSeasonResource() && World.world.HasSystem(typeof(SeasonSystem)))
+            World.world.GetSystem<SeasonSystem>().ChangeResourceManagerExe(season, true);
     }
 
     /// <summary>The pictures of the event that a net town belongs to.</summary>

@@ -177,8 +177,9 @@ public sealed class DisplayPictures(Studio studio, string file)
             case "glow" or "shade":
                 using (var paint = new SKPaint())
                 {
-                    var color = line.Art == "glow" ? new SKColor(255, 240, 168, 150) : new SKColor(43, 29, 54, 60);
-                    paint.Shader = SKShader.CreateRadialGradient(new SKPoint(width / 2, height / 2), Math.Max(width, height) / 2, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
+                    var color = line.Art != "glow" ? new SKColor(43, 29, 54, 60) : new SKColor(255, 240, 168, line.Detail == "faint" ? (byte)36 : (byte)150);
+                    // It fades out before its edge.
+                    paint.Shader = SKShader.CreateRadialGradient(new SKPoint(width / 2, height / 2), width / 2, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
                     canvas.Scale(1, height / width, 0, height / 2);
                     canvas.DrawCircle(width / 2, height / 2, width / 2, paint);
                 }
