@@ -1,25 +1,68 @@
 namespace Town;
 
-/// <summary>The bar with the state of the town.</summary>
-public partial class StatusRenderSystem
+/// <summary>The bar in the corner: date, money, rank, diamonds and study points. It also feeds earned town points into the rank.</summary>
+public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IPausable
 {
-    public const int ADD_TOWN_PT_DEBUG = 0;
-    public const int ADD_TOWN_PT_MOVIN = 1;
-    public const int ADD_TOWN_PT_PLACE = 2;
-    public const int ADD_TOWN_PT_SHOP_BUY = 3;
-    public const int ADD_TOWN_PT_STATUDY = 4;
-    public const int ADD_TOWN_PT_JOB_CHANGE = 5;
+    public const int STATUS_BAR_WIDTH = 145;
+    public const int STATUS_BAR_HEIGHT = 51;
 
-    /// <summary>Points that the town rank has not received yet.</summary>
-    static int addTownPoint_;
+    public const int ANIME_TYPE_MONEY = 0;
+    public const int ANIME_TYPE_STUDY_POINT1 = 1;
+    public const int ANIME_TYPE_STUDY_POINT4 = 4;
 
-    /// <summary>The value that moves because it has just grown: 0 money, 1 to 4 the study points.</summary>
-    internal static int Animation { get; private set; } = -1;
+    const int HopSteps = 11;
 
-    public static void SetAnimetion(int num) => Animation = num;
+    /// <summary>The list of running projects is shown with the next picture.</summary>
+    public static bool drawTownInfo;
 
-    public static void AddTownPoint(int addval, int type) => addTownPoint_ += addval;
+    /// <summary>For each moving number the character that hops now, or −1.</summary>
+    readonly int[] numAnimetionList = new int[ANIME_TYPE_STUDY_POINT4 + 1];
 
-    /// <summary>Draws the bar. Nothing of it can be seen yet.</summary>
-    public static void Draw(Graphics g, int x, int y) { }
+    int frame_;
+
+    static StatusRenderSystem? Current =>
+        World.world.HasSystem(typeof(StatusRenderSystem)) ? World.world.GetSystem<StatusRenderSystem>() : null;
+
+    public void Init(World world)
+    {
+        if (!world.isLoaded)
+            addTownPoint_ = 0;
+        Array.Fill(numAnimetionList, -1);
+        world.AddEventHandler<TouchEvent>(EventType.ButtonTouch, OnButtonTouch);
+    }
+
+    public bool NeedsUpdate(int frameCount) => enabled;
+    public bool NeedsDraw() => enabled;
+    public void Pause(bool pauseStatus) => enabled = !pauseStatus;
+
+    public void Update(int frameCount)
+    {
+        UpdateTownPoint();
+        for (int i = 0; i < numAnimetionList.Length; i++)
+            if (numAnimetionList[i] != -1 && ++numAnimetionList[i] == HopSteps)
+                numAnimetionList[i] = -1;
+        frame_ = (frame_ + 1) % int.MaxValue;
+    }
+
+    /// <summary>Lets the digits of a number hop one after another: it has just grown.</summary>
+    public static void SetAnimetion(int type)
+    {
+        if (Current is { } system)
+            system.numAnimetionList[type] = 0;
+    }
+
+    void OnButtonTouch(TouchEvent e)
+    {
+        if (e.component.id != GameView.ID_BUTTON)
+            return;
+        int button = e.component.value & ~0xffff;
+        if (e.type == TouchEvent.TYPE_ON && button == GameView.VALUE_TOWN_PROJ_INFO)
+            drawTownInfo = true;
+        if (e.type != TouchEvent.TYPE_CLICK)
+            return;
+        if (button == GameView.VALUE_TOWN_RANK_MAX)
+            apdat_.ExecEvent(AppData.EVENT_TOWN_RANK_MAX);
+        else if (button == GameView.VALUE_TOWN_RANK_LOCK)
+            apdat_.ExecEvent(AppData.EVENT_TOWN_LOCK_TALK);
+    }
 }

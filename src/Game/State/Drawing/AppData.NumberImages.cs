@@ -64,11 +64,11 @@ public sealed partial class AppData
     }
 
     public int DrawNumImage(Graphics? g, ResourceManager? res, long value, int seb, int dx, int dy, int padding, int anchor, int lineNo, int addWidth, bool sign, int scale) =>
-        DrawNumImage(g, res, value.ToString(), seb, dx, dy, padding, anchor, lineNo, addWidth, sign, scale, -1);
+        DrawNumImage(g, res, NumberTexts.Of(value), seb, dx, dy, padding, anchor, lineNo, addWidth, sign, scale, -1);
 
     /// <summary>With the common digits; here <paramref name="sign"/> keeps a minus.</summary>
     public int DrawNumImage(Graphics? g, long value, int seb, int dx, int dy, int anchor, bool sign, int scale) =>
-        DrawNumImage(g, value.ToString(), seb, dx, dy, anchor, sign, scale);
+        DrawNumImage(g, NumberTexts.Of(value), seb, dx, dy, anchor, sign, scale);
 
     /// <inheritdoc cref="DrawNumImage(Graphics, long, int, int, int, int, bool, int)"/>
     public int DrawNumImage(Graphics? g, string text, int seb, int dx, int dy, int anchor, bool sign, int scale) =>
@@ -80,7 +80,7 @@ public sealed partial class AppData
         return (text.Length - text.AsSpan().Count(',')) * (scale * glyph / 100);
     }
 
-    public int GetNumImageWidth(long value, int seb, int scale) => GetNumImageWidth(value.ToString(), seb, scale);
+    public int GetNumImageWidth(long value, int seb, int scale) => GetNumImageWidth(NumberTexts.Of(value), seb, scale);
     public int GetNumImageWidth(string text, int seb, int scale) => GetNumImageWidth(text, resCom_, seb, scale);
 
     public int GetNumImageHeight(int res, int seb, int scale) => scale * (SpritePart.FindSeb(GetResourceManager(res), seb)?.GetBoundingRect().Height ?? 0) / 100;

@@ -76,7 +76,7 @@ public static partial class ResourceManagerExtension
         res.DrawScaledSeb(g, x, y, sebId, frame, -1, scale, -1, TopLeft);
 
     public static int DrawNum(this ResourceManager res, Graphics? g, long value, int x, int y, int seb, int anchor = TopLeft, int padding = 0, int scale = 100, int animeFrame = -1, bool sign = false) =>
-        res.DrawNum(g, value.ToString(), x, y, seb, anchor, padding, scale, animeFrame, sign);
+        res.DrawNum(g, NumberTexts.Of(value), x, y, seb, anchor, padding, scale, animeFrame, sign);
 
     public static int DrawNum(this ResourceManager res, Graphics? g, string value, int x, int y, int seb, int anchor = TopLeft, int padding = 0, int scale = 100, int animeFrame = -1, bool sign = false) =>
         AppData.GetInstance().DrawNumImage(g, res, value, seb, x, y, padding, anchor, 0, 0, sign, scale, animeFrame);

@@ -1,0 +1,165 @@
+namespace Town;
+
+/// <summary>Draws the bar. Runs in every frame: no allocation.</summary>
+public sealed partial class StatusRenderSystem
+{
+    const int TopBar = 5, RankGauge = 188, MaxMark = 193, TimeIcon = 182, LockRank = 176, ProjectCount = 199, ProjectIcon = 217, DigitsM = 78;
+    const int GreenDigitsM = 0, GreenDigitsL = 2, RedDigitsL = 3;
+    const int Right = Graphics.ANCHOR_RIGHT;
+    const int MonthTime = 86400, Fifth = MonthTime / 5;
+    const int BlinkTime = 50;
+
+    static readonly int studyBar_ = Graphics.GetColorOfRGB(162, 153, 27), studyGround_ = Graphics.GetColorOfRGB(9, 54, 18);
+
+    int blinkWait_, oldTime_;
+
+    public void Draw(Graphics g) => DrawBar(g, view_.GetGameWidth() - STATUS_BAR_WIDTH, 0);
+
+    /// <summary>Draws the bar of the town for a screen that covers it.</summary>
+    public static void Draw(Graphics g, int x, int y) => Current?.DrawBar(g, x, y);
+
+    void DrawBar(Graphics g, int x, int y)
+    {
+        if (apdat_.resCom_ is not { } com || apdat_.resGame_ is not { } game || apdat_.resNum_ is not { } digits)
+            return;
+        bool home = !GameForm.IsNetMode();
+        com.DrawSebEx(g, x, y, TopBar, home ? 0 : 1, 25);
+        if (home)
+        {
+            DrawNumber(g, digits, apdat_.GetYear() + 1, x + 102, y + 4);
+            DrawNumber(g, digits, apdat_.GetMonth() + 1, x + 135, y + 4);
+        }
+        DrawMoney(g, com, digits, x, y);
+        DrawRank(g, com, game, digits, x, y, home);
+        DrawNumber(g, digits, home ? apdat_.GetCoin() : apdat_.GetSysSaveI(AppData.SYSSAVEI_NET_TICKET), x + 48, y + 19);
+        for (int i = 0; i < AppData.STUDY_POINT_LIST.Length; i++)
+            DrawStudyPoint(g, com, digits, i, x + 35 * i, y);
+        DrawMonthClock(g, com, x + 50, y);
+        if (!home)
+            return;
+        if (apdat_.IsEnabledGoldPass())
+            game.DrawSeb(g, x + 54, y, AppData.RESGAME_SEB_GOLD_PASS, 0);
+        if (apdat_.IsTopFormGame())
+            DrawTownProject(g, x, y + STATUS_BAR_HEIGHT);
+    }
+
+    static void DrawNumber(Graphics g, ResourceManager digits, long value, int x, int y, int hop = -1, int seb = GreenDigitsL) =>
+        digits.DrawNum(g, value, x, y, seb, Right, -2, 25, hop, true);
+
+    void DrawMoney(Graphics g, ResourceManager com, ResourceManager digits, int x, int y)
+    {
+        long money = apdat_.GetMoney();
+        int hop = numAnimetionList[ANIME_TYPE_MONEY];
+        if (money < 0)
+            digits.DrawNum(g, money, x + 135, y + 17, RedDigitsL, Right, -2, 25, hop);
+        else
+            DrawNumber(g, digits, money, x + 135, y + 17, hop);
+        if (money >= apdat_.GetMoneyMax())
+            com.DrawSebEx(g, x + 135 - 8 * NumberTexts.Of(money).Length, y + 14, MaxMark, 0, 25);
+    }
+
+    void DrawRank(Graphics g, ResourceManager com, ResourceManager game, ResourceManager digits, int x, int y, bool home)
+    {
+        var rank = TownRankData.GetTownData(Rank);
+        int before = rank.level > 1 ? TownRankData.GetTownData(Rank - 1).needExp : 0;
+        int rate = RankRate(Points, before, rank.needExp);
+        if (SpritePart.FindImage(com, RankGauge) is { } gauge)
+            g.DrawScaledImage(gauge, x + 23, y + 3, rate * (gauge.GetWidth() / 4) / 100, gauge.GetHeight() / 4, 0, 0, gauge.GetWidth(), gauge.GetHeight());
+
+        if (Rank >= TownRankData.GetMaxTownRak())
+        {
+            com.DrawSeb(g, x + 31, y + 12, AppData.RESCOM_SEB_MAX_MINI, 0);
+            if (home)
+                AddButton(g, x + 16, y - 3, 32, 24, GameView.VALUE_TOWN_RANK_MAX);
+        }
+        else if (apdat_.CheckTownLock())
+        {
+            game.DrawSeb(g, x + 1, y - 3, LockRank, 0);
+            if (home)
+                AddButton(g, x + 1, y - 3, 20, 20, GameView.VALUE_TOWN_RANK_LOCK);
+        }
+
+        DrawNumber(g, digits, Rank, x + 48, y + 4);
+        if (addTownPointDisp_)
+        {
+            int width = com.DrawNum(g, addTownPoint_, x + 48, y, AppData.RESCOM_SEB_NUM_S_01, Right);
+            com.DrawNum(g, "+", x + 48 - width, y, AppData.RESCOM_SEB_NUM_S_01, Right);
+        }
+    }
+
+    /// <summary>How far the points have come from the last rank's need to this one's, in percent. One point below the need counts as full.</summary>
+    internal static int RankRate(int points, int before, int need) =>
+        need <= before ? 100 : (int)Math.Clamp((points + 1L - before) / (double)(need - before) * 100, 0, 100);
+
+    static void AddButton(Graphics g, int x, int y, int width, int height, int value) =>
+        GameView.AddTouch(g, GameView.ID_BUTTON, x, y, width, height, value, TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY));
+
+    void DrawStudyPoint(Graphics g, ResourceManager com, ResourceManager digits, int kind, int x, int y)
+    {
+        int value = apdat_.GetStudyPoint(kind), max = apdat_.GetStudyPointMax(kind);
+        int rate = max == 0 ? 0 : (int)Math.Clamp(value * 100L / max, 0, 100);
+        DrawNumber(g, digits, value, x + 41, y + 35, numAnimetionList[ANIME_TYPE_STUDY_POINT1 + kind]);
+        Lib.DrawGauge(g, x + 19, y + 44, 18, 2, 100, studyGround_);
+        Lib.DrawGauge(g, x + 19, y + 44, 18, 2, rate, studyBar_);
+        if (rate == 100)
+            com.DrawSebEx(g, x + 21, y + 41, MaxMark, 0, 25);
+    }
+
+    /// <summary>Five segments fill in the course of the month; the running one blinks while time goes on.</summary>
+    void DrawMonthClock(Graphics g, ResourceManager com, int x, int y)
+    {
+        int time = apdat_.GetSaveI(GameForm.IsNetMode() ? AppData.SAVEI_NET_TOWN_TIME : AppData.SAVEI_TIME);
+        com.DrawSebEx(g, x, y, TimeIcon, 0, 25);
+        if (time != oldTime_)
+        {
+            blinkWait_++;
+            oldTime_ = time;
+        }
+        bool lit = blinkWait_ % BlinkTime < BlinkTime / 2;
+        for (int end = Fifth; end < time + Fifth; end += Fifth, y += 3)
+            if (end < time)
+                com.DrawSebEx(g, x, y, TimeIcon, 3, 25);
+            else
+            {
+                bool half = end < time + Fifth / 2;
+                if (half || lit)
+                    com.DrawSebEx(g, x, y, TimeIcon, 1, 25);
+                if (half && lit)
+                    com.DrawSebEx(g, x, y, TimeIcon, 2, 25);
+            }
+    }
+
+    /// <summary>How many projects the town runs; a touch lists them.</summary>
+    public static void DrawTownProject(Graphics g, int x, int y)
+    {
+        if (!World.world.HasSystem(typeof(TownEventSystem)) || apdat_.resGame_ is not { } game)
+            return;
+        var projects = World.world.GetSystem<TownEventSystem>();
+        int count = projects.GetOpenTownProjectCount();
+        if (count < 1)
+            return;
+        game.DrawSeb(g, x, y, ProjectCount, 0);
+        apdat_.resCom_?.DrawNum(g, AppData.LT("×<0>", NumberTexts.Of(count)), x + 34, y + 4, DigitsM, Right);
+        GameView.AddTouch(g, GameView.ID_BUTTON, x, y, 36, 18, GameView.VALUE_TOWN_PROJ_INFO,
+            TouchOption.Create(TouchOption.FLAG_TOUCH_LIGHT).Margin(10, 10, 10, 10));
+        if (drawTownInfo)
+            ListProjects(g, game, projects, count, x + 2, y + 18);
+        drawTownInfo = false;
+    }
+
+    static void ListProjects(Graphics g, ResourceManager game, TownEventSystem projects, int count, int x, int y)
+    {
+        g.SetColor(30, 30, 30, 192);
+        g.FillRect(x - 2, y, 60, 22 * count + 2);
+        g.PushFont(8);
+        foreach (var row in Data.townEventData)
+            if (projects.GetTownProjectData(row.id_) is { } project)
+            {
+                g.DrawString(row.name, x, y + 2, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLUE4);
+                game.DrawSebEx(g, x, y + 12, ProjectIcon, row.icon, 50);
+                g.DrawString(AppData.LT("残り:<0>ヵ月", NumberTexts.Of(project[1])), x + 14, y + 12, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
+                y += 22;
+            }
+        g.PopFont();
+    }
+}
