@@ -17,6 +17,9 @@ public partial class SubForm
     /// <summary>What a kind of building does, before one stands on the map.</summary>
     public static SubForm MakeBuildStatusInfo(MapChipData chip) => new(TYPE_BUILDING_STATUS) { value1_ = -1, value2_ = -1, mode_ = 1, mapchipData_ = chip };
 
+    /// <summary>The celebration of a new rank that the town has already reached.</summary>
+    public static SubForm MakeRankUp(int level) => new(TYPE_RANKUP) { value1_ = level };
+
     public static SubForm MakeMission() => new(TYPE_MISSION);
     public static SubForm MakeMissionClear() => new(TYPE_MISSION_CLEAR);
 
