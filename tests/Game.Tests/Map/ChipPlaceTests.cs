@@ -116,6 +116,7 @@ public sealed class ChipPlaceTests : IDisposable
     {
         string map = string.Join('\n', Enumerable.Range(0, 12).Select(x => string.Join('\t', Enumerable.Range(0, 12).Select(y => $"0,-1,-1,{x},{y},2"))));
         town_.State.Host.AddContent("map/map_100_00.map", System.Text.Encoding.UTF8.GetBytes(map));
+        Town.Data.townRankData = RuleState.Rows(new TownRankData { level = 1, needExp = 1000 });
         World.ResetWorld();
         var world = World.world;
         world.AddSystems(Systems.CreateSystems());
