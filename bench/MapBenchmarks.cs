@@ -77,6 +77,7 @@ public class MapBenchmarks
         world.AddSystem(render_ = new());
         world.Init(ref count);
         world.Draw(null!);
+        Frame();
     }
 
     static Seb MakeSprite(int width, int height, int x, int y)
