@@ -101,11 +101,11 @@ public sealed partial class GameForm
         return false;
     }
 
-    /// <summary>The first event of a town, told at its first building.</summary>
+    /// <summary>The first event of a town, told at its first shop. The station at the edge is none.</summary>
     void OpenGame()
     {
         foreach (var building in BuildingSystem.GetBuildingList())
-            if (building.mapChip.GetData()?.type == MapChipData.TYPE_BUILDING)
+            if (building.mapChip.GetData() is { type: MapChipData.TYPE_BUILDING } chip && chip.IsIndustry())
             {
                 AddStackEvent(AppData.EVENT_FIRST_GAME_START, building.cell.xi, building.cell.yi);
                 return;
