@@ -16,6 +16,10 @@ public sealed class DisplayPictures(Studio studio, string file)
         public int ArtWidth => Width * 100 / Scale;
         public int ArtHeight => Height * 100 / Scale;
         public float Unit => 100f / Scale;
+
+        /// <summary>Smooth shapes have more pixels than their size tells, so that they stay sharp on a large screen.</summary>
+        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" ? 1
+            : Scale switch { >= 100 => Art == "digits" ? 4 : 3, >= 50 => 2, _ => 1 };
     }
 
     static Line Parse(string[] words)
@@ -60,11 +64,17 @@ public sealed class DisplayPictures(Studio studio, string file)
 
     void AddSprite(PictureFolder folder, Line line)
     {
+        if (line.Art == "guide")
+        {
+            AddGuide(folder, line);
+            return;
+        }
         var different = GetPictures(line);
         var width = line.ArtWidth;
         var height = line.ArtHeight;
-        var columns = Math.Max(1, Math.Min(different, 2000 / Math.Max(1, width)));
-        var sheet = new PixelImage(columns * width, line.Layers * ((different + columns - 1) / columns) * height);
+        var density = line.Density;
+        var columns = Math.Max(1, Math.Min(different, 3000 / Math.Max(1, width * density)));
+        var sheet = new PixelImage(columns * width * density, line.Layers * ((different + columns - 1) / columns) * height * density);
         var sprite = folder.Sprite(line.Number, line.Frames);
         var rows = (different + columns - 1) / columns;
         var (x, y) = line.Anchor switch
@@ -76,22 +86,71 @@ public sealed class DisplayPictures(Studio studio, string file)
         for (var layer = 0; layer < line.Layers; layer++)
         {
             for (var picture = 0; picture < different; picture++)
-                sheet.Draw(Draw(line, picture, layer), picture % columns * width, (layer * rows + picture / columns) * height);
+                sheet.Draw(Draw(line, picture, layer), picture % columns * width * density, (layer * rows + picture / columns) * height * density);
             for (var frame = 0; frame < line.Frames; frame++)
             {
                 // Pictures that do not change from frame to frame sway a little when there are frames for it.
                 var picture = different == 1 ? 0 : frame % different;
                 var sway = different == 1 && line.Frames > 3 ? (int)(MathF.Sin(frame * MathF.Tau / line.Frames) * 1.5f * line.Unit) : 0;
-                if (line.Frames > 1 || frame == 0)
+                if (line.Art == "slices")
+                    sprite.Add(layer, Slice(line, frame));
+                else if (line.Frames > 1 || frame == 0)
                     sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, picture % columns * width, (layer * rows + picture / columns) * height, width, height, x, y + sway, frame));
             }
         }
-        folder.Image(FirstSheet + line.Number, sheet, line.Scale < 100 ? ",bi" : "");
+        var options = density > 1 ? $",bi,{sheet.Width / density}x{sheet.Height / density}" : line.Scale < 100 ? ",bi" : "";
+        folder.Image(FirstSheet + line.Number, sheet, options);
+    }
+
+    /// <summary>A button in three parts, whose middle is stretched, and whole.</summary>
+    static SebCell Slice(Line line, int frame)
+    {
+        const int end = 2;
+        var (u, width) = frame switch { 0 => (0, end), 1 => (end, line.Width - 2 * end), 2 => (line.Width - end, end), _ => (0, line.Width) };
+        return PictureFolder.Part(FirstSheet + line.Number, u, 0, width, line.Height, 0, 0, frame);
+    }
+
+    /// <summary>The sheet of the guide. All figure sheets have the same cells, so any of them can take its place.</summary>
+    const int GuideSheet = 28;
+
+    const int StandingCell = 0, CheeringCell = 3, WonderingCell = 4;
+
+    /// <summary>A figure from a sheet, in one of its motions: "wait", "clap", "sad" or "jump". The right-hand version is mirrored.</summary>
+    static void AddGuide(PictureFolder folder, Line line)
+    {
+        var sprite = folder.Sprite(line.Number, line.Frames);
+        var motion = line.Detail.Split(':');
+        for (var frame = 0; frame < line.Frames; frame++)
+        {
+            var half = frame * 4 / line.Frames % 2;
+            var (cell, lift) = motion[0] switch
+            {
+                "clap" => (half == 0 ? CheeringCell : StandingCell, 0),
+                "sad" => (WonderingCell, 0),
+                "jump" => (CheeringCell, (int)(MathF.Sin(frame * MathF.PI / line.Frames) * 6)),
+                _ => (StandingCell, -(frame * 2 / line.Frames % 2)),
+            };
+            sprite.Add(0, PictureFolder.Part(GuideSheet, cell * PersonPainter.Width, 0, PersonPainter.Width, PersonPainter.Height,
+                -PersonPainter.Width / 2, -PersonPainter.FootRow - lift, frame, motion.Length > 1));
+        }
+    }
+
+    PixelImage Figures(Line line)
+    {
+        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
+        PixelImage[] cells =
+        [
+            studio.People.Walk(line.Detail, 2, -1), studio.People.Walk(line.Detail, 2, 0), studio.People.Walk(line.Detail, 2, 2),
+            studio.People.Pose(line.Detail, Pose.Cheer), studio.People.Pose(line.Detail, Pose.Wonder), studio.People.Pose(line.Detail, Pose.Sit),
+        ];
+        for (var i = 0; i < cells.Length; i++)
+            image.Draw(cells[i], i * PersonPainter.Width, 0);
+        return image;
     }
 
     static int GetPictures(Line line) => line.Art switch
     {
-        "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" => 1,
+        "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
         "panel" or "button" when line.Frames > 8 => 1,
         "person" => Math.Min(4, line.Frames),
         _ => line.Frames,
@@ -99,10 +158,10 @@ public sealed class DisplayPictures(Studio studio, string file)
 
     PixelImage Draw(Line line, int picture, int layer)
     {
-        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
+        var image = new PixelImage(line.ArtWidth * line.Density, line.ArtHeight * line.Density);
         return line.Art switch
         {
-            "digits" => Digits.Draw(studio.Palette, line.Number, line.Detail, line.ArtWidth, line.ArtHeight, picture, layer),
+            "figures" => Figures(line),
             "person" => Person(line, picture),
             "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
             "plant" => Fit(image, studio.Plants.Paint(line.Detail)),
@@ -110,7 +169,7 @@ public sealed class DisplayPictures(Studio studio, string file)
             "cell" => CellMark(line, picture),
             _ => image.PaintOver(canvas =>
             {
-                canvas.Scale(line.Unit);
+                canvas.Scale(line.Unit * line.Density);
                 Shape(canvas, line, picture, layer);
             }),
         };
@@ -120,6 +179,8 @@ public sealed class DisplayPictures(Studio studio, string file)
     static readonly string[] facilities_ = ["food", "recreation", "car", "shop", "map", "tree", "house", "office", "flag"];
     static readonly string[] studies_ = ["food", "service", "recreation", "culture", "star"];
     static readonly string[] colors_ = ["orange", "green", "purple", "pink", "blue", "teal", "yellow", "red"];
+    static readonly string[] papers_ = ["red.3", "yellow.3", "green.3", "blue.3", "pink.3"];
+    static readonly string[] grounds_ = ["cream", "peach", "sky", "white", "mint", "cream"];
     static readonly string[] tones_ = ["orange", "white", "grey", "red"];
 
     void Shape(SKCanvas canvas, Line line, int picture, int layer)
@@ -128,12 +189,41 @@ public sealed class DisplayPictures(Studio studio, string file)
         var hud = studio.Hud;
         switch (line.Art)
         {
+            case "digits":
+                Digits.Draw(canvas, studio.Palette, line.Number, line.Detail, width, height, picture, layer);
+                break;
             case "icon":
                 var size = Math.Min(width, height);
                 hud.Icons.Draw(canvas, line.Detail, (width - size) / 2, (height - size) / 2, size);
                 break;
+            case "frame":
+                // The frames of "hud.txt"; those of further pictures have their number at the end.
+                hud.Draw(canvas, picture == 0 ? line.Detail : $"{line.Detail}_{picture}", 0, 0);
+                break;
+            case "arrows":
+                // The left one, then the right one.
+                if (layer == 0)
+                {
+                    canvas.Translate(width, 0);
+                    canvas.Scale(-1, 1);
+                }
+                var arrow = Math.Max(width, height) * 1.1f;
+                hud.Icons.Draw(canvas, "arrow_right", (width - arrow) / 2, (height - arrow) / 2, arrow);
+                break;
+            case "burst":
+                Burst(canvas, width, height, picture / (float)line.Frames);
+                break;
+            case "confetti":
+                // A piece of paper turns as it falls.
+                var turn = MathF.Abs(MathF.Cos(picture * MathF.PI / line.Frames));
+                canvas.RotateDegrees(25, width / 2, height / 2);
+                hud.Run(canvas, $"field {N(width * 0.25f)},{N(height / 2 - height * (0.08f + 0.25f * turn))} {N(width * 0.5f)}x{N(height * (0.16f + 0.5f * turn))} 0.5 {papers_[layer % papers_.Length]}");
+                break;
+            case "slices":
+                Button(canvas, width, height, line.Detail);
+                break;
             case "button":
-                Plate(canvas, width, height, picture == 0 ? line.Detail : tones_[picture % tones_.Length] is "white" ? "cream" : line.Detail + ".2", 5);
+                Button(canvas, width, height, picture == 0 ? line.Detail : tones_[picture % tones_.Length] is "white" ? "cream" : line.Detail + ".2");
                 break;
             case "panel":
                 Plate(canvas, width, height, line.Detail == "dark" ? "ink.3" : line.Detail + (picture % 2 == 0 ? ".4" : ".3"), 6);
@@ -163,7 +253,12 @@ public sealed class DisplayPictures(Studio studio, string file)
                     hud.Icons.Draw(canvas, "star", 1 + star % 4 * (width - 3) / 4, 1 + star / 4 * height / 2, width / 3.2f);
                 break;
             case "pattern":
-                hud.Run(canvas, $"field 0,0 {N(width)}x{N(height)} 0 {line.Detail}.{3 + picture % 2}");
+                // Dots in the colour's next tone, in step with the edges.
+                var ground = picture == 0 ? line.Detail : grounds_[picture % grounds_.Length];
+                hud.Run(canvas, $"field 0,0 {N(width)}x{N(height)} 0 {ground}.4");
+                for (var y = 0; y < height; y += 20)
+                    for (var x = y / 20 % 2 * 20; x < width; x += 40)
+                        hud.Run(canvas, $"field {x + 7},{y + 7} 6x6 3 {ground}.3");
                 break;
             case "hills":
                 // The picture is laid side by side: the hill at its right edge is the one that its left edge begins with.
@@ -192,6 +287,33 @@ public sealed class DisplayPictures(Studio studio, string file)
             default:
                 throw new FormatException($"nothing paints \"{line.Art}\"");
         }
+    }
+
+    /// <summary>A plate with light on its upper half.</summary>
+    void Button(SKCanvas canvas, float width, float height, string color)
+    {
+        Plate(canvas, width, height, color, 6);
+        var ramp = color.Split('.')[0];
+        if (color == ramp && width > 12 && height > 10)
+            studio.Hud.Run(canvas, $"field 3,2.6 {N(width - 6)}x{N(height * 0.34f)} {N(Math.Min(4, height * 0.17f))} {ramp}.4");
+    }
+
+    /// <summary>Sparks fly outwards and go out.</summary>
+    void Burst(SKCanvas canvas, float width, float height, float time)
+    {
+        const int sparks = 10;
+        float reach = Math.Min(width, height) / 2 - 3, way = 1 - (1 - time) * (1 - time);
+        if (time < 0.3f)
+            Spark(0, 0, reach * (0.5f - time), "white.5");
+        for (var i = 0; i < sparks; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sparks);
+            Spark(cos * reach * way, sin * reach * way, 3.2f * (1 - time), i % 2 == 0 ? "yellow.4" : "orange.4");
+            Spark(cos * reach * way * 0.6f, sin * reach * way * 0.6f, 2.2f * (1 - time), "pink.4");
+        }
+
+        void Spark(float x, float y, float radius, string color) =>
+            studio.Hud.Run(canvas, $"field {N(width / 2 + x - radius)},{N(height / 2 + y - radius)} {N(radius * 2)}x{N(radius * 2)} {N(radius)} {color}");
     }
 
     static string N(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
