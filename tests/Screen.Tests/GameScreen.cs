@@ -1,8 +1,10 @@
+using Desktop;
+using Desktop.Tests;
 using Town;
 using VeltaLibrary;
 using VeltaLibrary.Host;
 
-namespace Desktop.Tests.Windows;
+namespace Screen.Tests;
 
 /// <summary>
 /// The whole game on a screen in memory, with a meadow in place of the town: what is pushed over it is seen as the player sees it.
@@ -84,6 +86,7 @@ sealed class GameScreen : IDisposable
         Game.Push(window);
         Step(frames);
         var picture = TakePicture(name);
+        Assert.True(picture.Distinct().Count() > 50, $"Nothing of the window {name} is to be seen.");
         Forms.Pop(window);
         Step(2);
         return picture;

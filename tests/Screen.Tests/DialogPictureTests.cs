@@ -1,7 +1,9 @@
+using Desktop;
+using Desktop.Tests;
 using Town;
 using VeltaLibrary;
 
-namespace Desktop.Tests.Windows;
+namespace Screen.Tests;
 
 /// <summary>Dialogs, talks and messages as the player sees them, in both languages.</summary>
 [Collection(nameof(OffscreenHost))]

@@ -1,7 +1,9 @@
+using Desktop;
+using Desktop.Tests;
 using Town;
 using VeltaLibrary;
 
-namespace Desktop.Tests.Windows;
+namespace Screen.Tests;
 
 /// <summary>Every part that windows are drawn with.</summary>
 [Collection(nameof(OffscreenHost))]
