@@ -115,8 +115,8 @@ public sealed class KitPictureTests(OffscreenHost offscreen)
     static void LoadPictures(MapChipData chip)
     {
         var game = AppData.GetInstance();
-        if (game.GetResourceManager(chip.res) == null)
-            game.LoadResource(game.GetResourceManagerID(chip.res));
+        if (game.GetResourceManager(chip.GetResource()) == null)
+            game.LoadResource(chip.GetResource());
     }
 
     static void DrawNumbers(SubForm form, Graphics g)

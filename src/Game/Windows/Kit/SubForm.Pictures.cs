@@ -6,7 +6,7 @@ public partial class SubForm
     /// <summary>The picture of a building, made smaller when it is wider than its place.</summary>
     public void DrawWidthFitMapchipImage(Graphics g, int x, int y, int mapchipId, int widthSize, int anchor, bool flip, int dir)
     {
-        if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.res) is not { } res
+        if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.GetResource()) is not { } res
             || SpritePart.FindImage(res, chip.img) is not { } image || SpritePart.FindSeb(res, chip.seb)?.GetSprite(0, dir) is not { } part)
         {
             return;
@@ -34,7 +34,7 @@ public partial class SubForm
         if (model == null)
             return;
         dir &= 3;
-        AppData.GetInstance().GetResourceManager(model.res)?.DrawSebImg(g, x, y, model.seb, 0, dir < 2 ? model.img : model.revImage, dir, scale, LeftTop);
+        AppData.GetInstance().GetResourceManager(model.GetResource())?.DrawSebImg(g, x, y, model.seb, 0, dir < 2 ? model.img : model.revImage, dir, scale, LeftTop);
     }
 
     /// <summary>Two people at the sides of something. The right one is drawn by the sprite after <paramref name="sebId"/>.</summary>
