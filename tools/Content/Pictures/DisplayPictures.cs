@@ -81,6 +81,7 @@ public sealed class DisplayPictures(Studio studio, string file)
         {
             "centre" => (-width / 2, -height / 2),
             "feet" or "bottom" => (-width / 2, -height),
+            "cell" => (-width / 2, -height / 2),
             _ => (0, 0),
         };
         for (var layer = 0; layer < line.Layers; layer++)
@@ -225,6 +226,21 @@ public sealed class DisplayPictures(Studio studio, string file)
             case "button":
                 Button(canvas, width, height, picture == 0 ? line.Detail : tones_[picture % tones_.Length] is "white" ? "cream" : line.Detail + ".2");
                 break;
+            case "buttons" or "marks":
+                // A colour and an icon for each picture; those that are never shown have none.
+                var label = line.Detail.Split(',').ElementAtOrDefault(picture)?.Split(':');
+                if (label is not [var plate, var icon])
+                    break;
+                var edge = Math.Min(width, height) * 0.72f;
+                if (line.Art == "buttons")
+                    Plate(canvas, width, height, plate, 5);
+                else
+                    hud.Run(canvas, $"path M{N(width / 2)},1L{N(width - 2)},{N(height / 2)}L{N(width / 2)},{N(height - 1)}L2,{N(height / 2)}Z {plate}");
+                hud.Icons.Draw(canvas, icon, (width - edge) / 2, (height - edge * 1.08f) / 2, edge);
+                break;
+            case "entrance":
+                EntranceArrow(canvas, width, height, picture, layer == 0 ? "red" : "green");
+                break;
             case "panel":
                 Plate(canvas, width, height, line.Detail == "dark" ? "ink.3" : line.Detail + (picture % 2 == 0 ? ".4" : ".3"), 6);
                 break;
@@ -320,6 +336,17 @@ public sealed class DisplayPictures(Studio studio, string file)
 
     void Plate(SKCanvas canvas, float width, float height, string color, float round)
         => studio.Hud.Run(canvas, $"panel 1,1 {N(width - 2)}x{N(height - 3)} {N(Math.Min(round, height / 3))} {color}");
+
+    /// <summary>Lies on the cell before a door and points into it. The picture is the side on which the door is.</summary>
+    void EntranceArrow(SKCanvas canvas, float width, float height, int side, string color)
+    {
+        // Back over the cell's edge: up is to the right on the screen.
+        var (x, y) = side switch { 0 => (-1, 1), 1 => (-1, -1), 2 => (1, -1), _ => (1, 1) };
+        var points = new (float Along, float Across)[] { (0.62f, 0), (0, 0.5f), (0, 0.2f), (-0.55f, 0.2f), (-0.55f, -0.2f), (0, -0.2f), (0, -0.5f) };
+        var path = string.Join("L", points.Select(point =>
+            $"{N(width / 2 + (x * point.Along + y * point.Across) * width / 3.4f)},{N(height / 2 + (y * point.Along - x * point.Across) * height / 3.4f)}"));
+        studio.Hud.Run(canvas, $"path M{path}Z {color}");
+    }
 
     /// <summary>Nine parts of a frame, left to right and top to bottom, then its tail.</summary>
     void NinePart(SKCanvas canvas, Line line, int part)
