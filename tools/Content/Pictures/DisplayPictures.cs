@@ -386,10 +386,20 @@ public sealed class DisplayPictures(Studio studio, string file)
         return image;
     }
 
-    /// <summary>A coloured diamond over a cell: green for free, red for taken.</summary>
+    /// <summary>A coloured diamond over a cell, with a bright rim: green for free, red for taken.</summary>
     PixelImage CellMark(Line line, int picture)
     {
         var ramp = studio.Palette[picture switch { 10 => "red", 9 => "green", 7 => "yellow", 3 or 5 => "sky", _ => "white" }];
-        return studio.Ground.Floor("plain:white").Map(color => color == 0 ? 0 : ramp[Tone.Light] & 0xFFFFFF | 0x90000000);
+        var floor = studio.Ground.Floor("plain:white");
+        var mark = new PixelImage(floor.Width, floor.Height);
+        for (var y = 0; y < mark.Height; y++)
+            for (var x = 0; x < mark.Width; x++)
+            {
+                if (floor[x, y] == 0)
+                    continue;
+                var rim = floor[x - 2, y] == 0 || floor[x + 2, y] == 0 || floor[x, y - 1] == 0 || floor[x, y + 1] == 0;
+                mark[x, y] = ramp[rim ? Tone.Shine : Tone.Base] & 0xFFFFFF | (rim ? 0xF0000000 : 0x70000000);
+            }
+        return mark;
     }
 }

@@ -49,11 +49,11 @@ public partial class ChipPlaceSystem
         g.PopOrigin();
     }
 
-    /// <summary>Below what is placed, or above it near the lower edge. While the mouse leads, the buttons stand still, or nobody could reach them.</summary>
+    /// <summary>Below what is placed, or above it near the lower edge. While the mouse leads, the buttons wait beside the large one, or nobody could reach them.</summary>
     (int X, int Y) FindRow(GameForm form)
     {
         if (mouse_.IsLeading)
-            return (view_.GetGameWidth() / 2, view_.GetGameHeight() - LowestRow);
+            return (view_.GetGameWidth() - 109, view_.GetGameHeight() - (CanSellBuilding(mapChipData_!) && apdat_.IsPortrait() ? 115 : 75));
         var chip = mapChipData_!;
         var pixel = PixelOf(endLocation_.x, endLocation_.y, form);
         int depth = (Math.Min(chip.sizeWidth, chip.sizeHeight) - 1) * map_.stepZ;
