@@ -18,6 +18,14 @@ public sealed class SebWriter(int frames)
         return this;
     }
 
+    /// <summary>Moves what has been added.</summary>
+    public void Move(int x, int y)
+    {
+        foreach (var layer in layers_)
+            for (int i = 0; i < layer.Count; i++)
+                layer[i] = layer[i] with { X = layer[i].X + x, Y = layer[i].Y + y };
+    }
+
     public byte[] ToByteArray()
     {
         var os = new ByteArrayOutputStream();

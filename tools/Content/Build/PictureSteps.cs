@@ -19,11 +19,11 @@ static class PictureSteps
         foreach (var (season, suffix) in seasons_)
         {
             var town = new Lazy<TownPictures>(() => new TownPictures(new Studio(season), tables.Value["MapChip"]));
-            yield return ("building_" + suffix, () => town.Value.Buildings());
-            yield return ("nature_" + suffix, () => town.Value.Plants());
-            yield return ("chip_" + suffix, () => town.Value.Ground());
+            yield return ("building_" + suffix, () => Centre(town.Value.Buildings()));
+            yield return ("nature_" + suffix, () => Centre(town.Value.Plants()));
+            yield return ("chip_" + suffix, () => Centre(town.Value.Ground()));
             if (season == Season.Spring)
-                yield return ("build_night", () => town.Value.BuildingLights());
+                yield return ("build_night", () => Centre(town.Value.BuildingLights()));
         }
         foreach (var name in new[] { "chara", "chara_2" })
             yield return (name, () => new PeoplePictures(spring.Value, tables.Value["Chara"]).Paint());
@@ -35,6 +35,9 @@ static class PictureSteps
         foreach (var folder in GetDisplay(source, spring))
             yield return folder;
     }
+
+    /// <summary>Cells are painted from their upper left corner, but the point of a cell on the map is its middle.</summary>
+    static PictureFolder Centre(PictureFolder town) => town.Move(-24, -12);
 
     static IEnumerable<(string Name, Func<PictureFolder> Paint)> GetDisplay(string source, Lazy<Studio> studio)
         => Directory.GetFiles(Path.Combine(source, "pictures"), "*.txt").Order(StringComparer.Ordinal)

@@ -81,7 +81,7 @@ public sealed class DisplayPictures(Studio studio, string file)
         {
             "centre" => (-width / 2, -height / 2),
             "feet" or "bottom" => (-width / 2, -height),
-            "cell" => (-width / 2, -height / 2),
+            "cell" => (-width / 2, 11 - height),
             _ => (0, 0),
         };
         for (var layer = 0; layer < line.Layers; layer++)

@@ -35,6 +35,14 @@ public sealed class PictureFolder
     /// <summary>On: images that are not shown for a while may give up their textures, as their files stay in memory.</summary>
     public bool IsShared { get; init; }
 
+    /// <summary>Moves every sprite.</summary>
+    public PictureFolder Move(int x, int y)
+    {
+        foreach (var sprite in sprites_.Values)
+            sprite.Move(x, y);
+        return this;
+    }
+
     public byte[] Pack()
     {
         var shared = IsShared ? ",bin" : "";
