@@ -32,7 +32,7 @@ sealed class MapMouse
         bool moved = last_ is { } last && last != position;
         last_ = position;
         IsPressed = input.GetMouseButton(0);
-        if (!IsPressed && !input.Touches.IsEmpty || Canvas.GetInstance().CheckKeyState(DirectionKeys))
+        if (HasFinger(input.Touches) || Canvas.GetInstance().CheckKeyState(DirectionKeys))
             IsLeading = false;
         if (!IsLeading && !moved)
             return;
@@ -48,6 +48,15 @@ sealed class MapMouse
             return;
         int[] local = view.ScreenTouchToLocal(x, y);
         Point = form.ToMapPoint(local[0], local[1]);
+    }
+
+    /// <summary>The mouse itself is finger 0.</summary>
+    static bool HasFinger(ReadOnlySpan<HostTouch> touches)
+    {
+        foreach (var touch in touches)
+            if (touch.FingerId != 0)
+                return true;
+        return false;
     }
 
     static bool HasButtonAt(SurfaceBase surface, int x, int y)
