@@ -66,6 +66,10 @@ public class MyConfig : Config
     public static new string HOST_SERVICE_DEV = "";
     public static new string HOST_NOTIFICATION = "";
     public static new string PAGE_DESKTOP_STORE = "";
+
+    /// <summary>The whole address that tells about the sequel; empty when there is none.</summary>
+    public static string PAGE_SEQUEL = "";
+
     public static new string[][] HTTP_TO_HTTPS = [];
     public static new int POST_MARK_VALUE = 0x4D48504C;
 

@@ -27,4 +27,7 @@ public partial class SubForm
 
     public static SubForm CreatePayCost(int cost, int currency, PaidCostMethod paidCostMethod) =>
         new(TYPE_PAY_COST) { value1_ = cost, value2_ = currency, OnPaidCost = paidCostMethod };
+
+    /// <summary>Offers diamonds for what partners ask (0), or for watching a video (1).</summary>
+    public static SubForm MakeTapjoy(int contentType) => new(TYPE_TAPJOY) { value1_ = contentType };
 }
