@@ -25,6 +25,7 @@ public partial class RailPlaceSystem : BaseSystem, IInitSystem
         world.AddEventHandler<List<Entity>>(EventType.PlaceMapChips, OnPlaceMapChips);
         world.AddEventHandler<List<Entity>>(EventType.DestructMapChips, OnDestructMapChips);
         world.AddEventHandler<List<Entity>>(EventType.ReplaceMapChips, OnPlaceMapChips);
+        world.AddEventHandler<List<Vector2D<int>>>(EventType.DestructedMapChips, OnDestructedMapChips);
     }
 
     void OnPlaceMapChips(List<Entity> entities)
@@ -51,6 +52,17 @@ public partial class RailPlaceSystem : BaseSystem, IInitSystem
                         around.Add(neighbor);
         if (around.Count > 0)
             OnPlaceMapChips(around);
+    }
+
+    /// <summary>Only now is the land open, along the whole side of a large building.</summary>
+    void OnDestructedMapChips(List<Vector2D<int>> cells)
+    {
+        var around = new List<Entity>();
+        foreach (var cell in cells)
+            foreach (int side in Direction.DIRECTIONS)
+                if (MapSystem.GetNeighborMapChip(map_, cell.x, cell.y, side) is { hasMapChip: true } neighbor && neighbor.mapChip.data.IsRoad)
+                    around.Add(neighbor);
+        OnPlaceMapChips(around);
     }
 
     /// <summary>What lies beyond a side of a chip, which stands on its last cell.</summary>

@@ -24,4 +24,8 @@ public partial class NetTownSystem
 
     /// <summary>Whether a cell lies in the player's own area.</summary>
     public static bool IsSelfArea(int xi, int yi) => throw new NotImplementedException();
+
+    /// <summary>What work on the map costs here: demolishing and moving are dearer in a net town.</summary>
+    public static int GetNetTownBuildingCost(int id, int price) =>
+        GameForm.IsNetMode() && Data.mapChipData[id].type is MapChipData.TYPE_DESTRUCT or MapChipData.TYPE_REPLACE ? (int)Math.Min(price * 3L, int.MaxValue) : price;
 }

@@ -21,7 +21,9 @@ public partial class BuildingSystem
             CheckCombiFlag();
             townJobCount = HumanSystem.GetTownJobCount();
         }
+        Answer();
         apdat_.ChackTouchSound(canvas_);
+        AgeSelection();
         CountIndustry();
         TryChatOuting();
         if (++frame_ % TickSteps != 0)
@@ -41,6 +43,8 @@ public partial class BuildingSystem
                 noWayCount_++;
         SwitchLights();
         oldHour_ = apdat_.GetHour();
+        if (GameForm.IsMainMode())
+            CheckBuildingEvent();
     }
 
     static void CountIndustry()

@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>Owns the placed buildings and plants, and drives what happens to them on the town clock.</summary>
-public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, IPausable
+public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, IDynamicDrawSystem, IPausable
 {
     public const int HISTORY_MAX = 15;
 
@@ -88,6 +88,8 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, IP
         oldHour_ = apdat_.GetHour();
         world.AddEventHandler<List<Entity>>(EventType.PlaceMapChips, OnBuildHouse);
         world.AddEventHandler<List<Entity>>(EventType.DestructMapChips, OnDestructMapChips);
+        world.AddEventHandler<List<Entity>>(EventType.ReplaceMapChips, OnReplaceMapChips);
+        world.AddEventHandler<TouchEvent>(EventType.ButtonTouch, OnButtonTouch);
         townJobCount = new int[Data.jobData.Length];
         foreach (var building in GetBuildingList())
             building.cell.children?.RemoveAll(static child => !child.IsAlive());
@@ -171,6 +173,13 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, IP
         // What is about to go still stands on the map.
         foreach (var entity in entities)
             activeBuildings_.Remove(entity);
+        UpdateActiveBuildingCache();
+    }
+
+    /// <summary>What has been moved can be visited in its new place.</summary>
+    void OnReplaceMapChips(List<Entity> entities)
+    {
+        InitActiveBuildingCache();
         UpdateActiveBuildingCache();
     }
 

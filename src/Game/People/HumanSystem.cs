@@ -349,7 +349,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IPaus
         }
     }
 
-    static int JobOf(Entity person) => person.parameter[Param.Job].value;
+    internal static int JobOf(Entity person) => person.parameter[Param.Job].value;
 
     /// <summary>A night's sleep: the better the house, the sooner a resident is fit again.</summary>
     static void Rest(Entity person)

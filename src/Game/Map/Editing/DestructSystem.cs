@@ -1,6 +1,5 @@
 namespace Town;
 
-/// <summary>Clears the map.</summary>
 public partial class DestructSystem
 {
     const int HouseLostEvent = 121;

@@ -1,0 +1,161 @@
+namespace Town;
+
+/// <summary>What the modes share in which the player points at something on the map to demolish or move it. Everything else stands still meanwhile.</summary>
+public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IDynamicDrawSystem
+{
+    protected const int ButtonSprite = 13;
+    protected const int ConfirmFrame = 0;
+    protected const int LeaveFrame = 2;
+
+    protected const int Free = 9;
+    protected const int Taken = 10;
+
+    const int MarkSprite = 0;
+    const int AlphaModeSprite = 69;
+    const int AlphaModes = 3;
+    const int HintSprite = 3;
+    const int HintFrames = 14;
+    const int Adviser = 28;
+    const int StatusWidth = 145;
+
+    protected MapComponent map_ = null!;
+    protected int dir_;
+    protected int frame_;
+
+    protected static GameForm Form => apdat_.frmGame_!;
+
+    /// <summary>The first cell of what is selected.</summary>
+    public abstract Vector2D<int> GetEndLocation();
+
+    /// <summary>The kind of what is selected.</summary>
+    public abstract MapChipData? GetMapChipData();
+
+    /// <summary>Whether a cell can be chosen now.</summary>
+    public abstract bool CheckPlace(int xi, int yi);
+
+    public virtual void Init(World world) => map_ = world.map!;
+
+    /// <summary>Prepares the mode; the play screen calls it when the player begins.</summary>
+    public virtual void SetUp()
+    {
+        apdat_.chipPlaceAlphaMode_ = 0;
+        frame_ = 0;
+    }
+
+    public override void OnEnabled()
+    {
+        base.OnEnabled();
+        dir_ = 0;
+        world.AddEventHandler<Vector2D<int>>(EventType.CameraTouchDown, OnCameraTouch);
+    }
+
+    public override void OnDisabled()
+    {
+        base.OnDisabled();
+        world.RemoveEventHandler<Vector2D<int>>(EventType.CameraTouchDown, OnCameraTouch);
+    }
+
+    /// <summary>Once a frame is enough, however fast the town runs.</summary>
+    public bool NeedsUpdate(int frameCount) => enabled && frameCount == 0;
+
+    public abstract void Update(int frameCount);
+
+    public bool NeedsDraw() => enabled;
+    public bool NeedsDrawDynamic() => enabled;
+    public abstract void Draw(Graphics g);
+    public abstract void DrawDynamic(Graphics g);
+
+    /// <summary>A drag that begins on the selection moves the cursor, not the camera.</summary>
+    void OnCameraTouch(Vector2D<int> point)
+    {
+        if (GetMapChipData() is not { } chip)
+            return;
+        var touched = Coordinate.IsometricToCellLocation(point.x, point.y, map_.stepX, map_.stepZ);
+        var first = GetEndLocation();
+        if (!VeltaMath.CheckHitPointRect(touched.x, touched.y, first.x - 1, first.y - 1, chip.sizeWidth * chip.unitWidth + 1, chip.sizeHeight * chip.unitHeight + 1))
+            return;
+        Form.DragCursor();
+    }
+
+    /// <summary>The cell under the cursor. The next conversion of a point overwrites it.</summary>
+    protected Vector2D<int> CursorCell() =>
+        Coordinate.IsometricToCellLocation(apdat_.GetSaveI(AppData.SAVEI_CURSOR_X), apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y), map_.stepX, map_.stepZ);
+
+    /// <summary>Lets the player see through buildings, and counts the frame.</summary>
+    protected void EndUpdate()
+    {
+        if (canvas_.CheckKeyPulse(Canvas.KEY_USER4))
+        {
+            apdat_.chipPlaceAlphaMode_ = (apdat_.chipPlaceAlphaMode_ + 1) % AlphaModes;
+            Form.updateStaticRenderCount_ = 1;
+        }
+        frame_ = (frame_ + 1) % int.MaxValue;
+    }
+
+    /// <summary>The price of a kind of work: the one in the table of chips, more for plants and ports of a high rank, and the factor of a net town.</summary>
+    protected static int GetWorkCost(int workType, MapChipData? chipData, int rankRate)
+    {
+        if (Array.Find(Data.mapChipData, chip => chip?.type == workType) is not { } work)
+            return 0;
+        int price = work.setCost;
+        if (chipData is { type: MapChipData.TYPE_PLANT or MapChipData.TYPE_TOURISM_PORTS } && chipData.getBuildingData() is { } building)
+            price += building.rank * building.rank * rankRate;
+        return NetTownSystem.GetNetTownBuildingCost(work.id, price);
+    }
+
+    /// <summary>Where a cell is on the screen of the map.</summary>
+    protected (int X, int Y) MapPoint(int xi, int yi)
+    {
+        var point = Coordinate.CellLocationToIsometric(xi, yi, map_.stepX, map_.stepZ);
+        return (point.x - Form.camX_, point.y - Form.camY_);
+    }
+
+    /// <summary>Where the buttons of the selection begin, below it on the zoomed map.</summary>
+    protected (int X, int Y) ButtonPoint(Vector2D<int> cell, MapChipData chip)
+    {
+        var (x, y) = MapPoint(cell.x, cell.y);
+        y += Math.Min(chip.sizeWidth - 1, chip.sizeHeight - 1) * map_.stepZ;
+        return (Form.scale_ * x / 100, Form.scale_ * y / 100 + map_.stepZ);
+    }
+
+    protected static void DrawMark(Graphics g, int x, int y, int frame) => apdat_.DrawSeb(g, x, y, AppData.RSRES_GAME2, MarkSprite, frame, -1, -1);
+
+    /// <summary>A button beside the selection; a faint one does nothing now.</summary>
+    protected static void DrawKeyButton(Graphics g, int x, int y, int frame, int key, int margin, bool active)
+    {
+        if (!active)
+            g.SetRenderMode(Graphics.OP_REPL, 128, 128);
+        ButtonSystem.DrawButton(g, GameView.ID_KEYCLICK, x, y, AppData.RSRES_GAME2, ButtonSprite, frame, GameView.VALUE_KEY | key, Graphics.ANCHOR_LEFT, false,
+            TouchOption.Create().Margin(margin, margin, margin, margin), 100);
+        if (!active)
+            g.SetRenderMode();
+    }
+
+    /// <summary>The buttons at the edge of the screen, and for a moment the hint at them.</summary>
+    protected void DrawEdgeButtons(Graphics g)
+    {
+        apdat_.resGame_?.DrawTouchButton(g, GameView.ID_KEYCLICK, view_.GetGameWidth() - 24, 51, ButtonSprite, LeaveFrame, GameView.VALUE_KEY | Canvas.KEYID_SOFT2,
+            Graphics.ANCHOR_LEFT);
+        ButtonSystem.DrawButton(g, GameView.ID_KEYCLICK, 10, 10, AppData.RSRES_GAME2, AlphaModeSprite, apdat_.chipPlaceAlphaMode_,
+            GameView.VALUE_KEY | Canvas.KEYID_USER4, Graphics.ANCHOR_LEFT, false, null, 100);
+        if (frame_ > HintFrames || SpritePart.FindSeb(apdat_.resCom_, HintSprite) is not { } hint)
+            return;
+        hint.Frame();
+        apdat_.DrawSeb(g, 52, 26, AppData.RSRES_COM, HintSprite, hint.GetCurFrame(), -1, -1);
+    }
+
+    /// <summary>What the adviser asks, and the state of the town.</summary>
+    protected void DrawPanels(Graphics g, string question)
+    {
+        PopUpSystem.DrawComment(g, question, Adviser, frame_, 0, "");
+        g.PushOrigin(0, g.GetOriginY(), false);
+        StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusWidth, 0);
+        g.PopOrigin();
+    }
+
+    protected static void DrawPrice(Graphics g, int price, int x, int y)
+    {
+        g.SetColor(apdat_.CheckMoney(price) ? AppData.DEF_COLOR_WHITE : AppData.DEF_COLOR_RED);
+        g.DrawStringBoldLite2(AppData.YEN(price), x, y, AppData.DEF_COLOR_BLACK, Graphics.ANCHOR_CENTER);
+    }
+}
