@@ -201,4 +201,35 @@ public sealed class PlacingByHandTests : IDisposable
         Town.Data.combinationData[0].DoneFirstOccur();
         Assert.Empty(ChipPlaceSystem.GetCombiNaviList(Town.Data.mapChipData[Shop]));
     }
+
+    [Fact]
+    public void TheMouseDrawsARoad()
+    {
+        var input = town_.State.Host.Input;
+        var view = GameView.GetInstance();
+        view.SetSize(1280, 800);
+        var pixel = Coordinate.CellLocationToIsometric(12, 12, 24, 24);
+        town_.State.Game.frmGame_ = new(GameForm.MODE_NORMAL, false) { view_ = view, camX_ = pixel.x - 500, camY_ = pixel.y - 350 };
+        Choose(Road);
+        Point(3, 3);
+        input.MousePosition = new(400, 400);
+        system_.Update(0);
+        input.MousePosition = new(410, 400);
+        system_.Update(0);
+        var (x, y, count) = Selected;
+        Assert.Equal(1, count);
+        Assert.NotEqual((3, 3), (x, y));
+
+        input.PressMouse(0);
+        World.world.Send(EventType.CameraTouchDown, new Vector2D<int>(0, 0));
+        system_.Update(0);
+        input.MousePosition = new(610, 300);
+        system_.Update(0);
+        int cells = Selected.Count;
+        Assert.True(cells > 1);
+        Assert.Equal(1000, Money);
+        input.ReleaseMouse(0);
+        system_.Update(0);
+        Assert.Equal((1000 - 30 * cells, 1), (Money, Selected.Count));
+    }
 }
