@@ -25,6 +25,9 @@ public partial class ChipPlaceSystem
     /// <summary>The mouse draws the range: it ends where the button is released.</summary>
     bool isMouseRange_;
 
+    /// <summary>The range that a question is about was drawn with the mouse: without a yes it is given up.</summary>
+    bool wasMouseRange_;
+
     bool isClicked_;
 
     public void Update(int frameCount)
@@ -109,6 +112,7 @@ public partial class ChipPlaceSystem
         int price = selection_.GetRangePrice(chip);
         if (!GameForm.IsNetMode() && !apdat_.CheckMoney(price))
         {
+            wasMouseRange_ = drawn;
             AskForDiamonds(price, range[0]);
             return;
         }
@@ -223,6 +227,10 @@ public partial class ChipPlaceSystem
 
     void Answer(MapChipData chip, SubForm dialog)
     {
+        bool givenUp = wasMouseRange_ && dialog.result_ != Yes;
+        wasMouseRange_ = false;
+        if (givenUp)
+            isRangeMode_ = false;
         if (dialog.result_ != Yes)
             return;
         switch (dialog.dialogId_)
