@@ -63,7 +63,12 @@ public sealed partial class SeasonSystem : BaseSystem, IInitSystem, IUpdateSyste
         loopCount_ = (loopCount_ + 1) % int.MaxValue;
         if (th_ is null)
             threadState = THREAD_STATE_NONE;
-        if (changeWaitFrame_ > 0 && --changeWaitFrame_ == 0)
+        if (changeWaitFrame_ == 0 || --changeWaitFrame_ > 0)
+            return;
+        // Who chose to stop for the pictures need not stop for long, either.
+        if (IApplication.GetCurrentApp() != null)
+            StartWorker(currentSeasonResouce_);
+        else
             ChangeNow(currentSeasonResouce_);
     }
 
