@@ -2,6 +2,10 @@ namespace Town;
 
 public partial class SubForm
 {
+    /// <returns>Null when that sub-menu offers nothing: nothing is to be shown then.</returns>
+    public static SubForm? MakeSubMenu(int value, int index) =>
+        WindowKinds.Exists(TYPE_SUB_MENU) ? new(TYPE_SUB_MENU) { value1_ = value, value2_ = index } : null;
+
     const int MENU_TYPE_FRIEND = 1002;
     const int MENU_TYPE_MAIL = 1003;
 

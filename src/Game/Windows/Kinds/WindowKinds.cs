@@ -11,6 +11,9 @@ public static class WindowKinds
     public static WindowKind? Create(int kind) =>
         (uint)kind < (uint)types_.Length && types_[kind] is { } type ? (WindowKind)Activator.CreateInstance(type)! : null;
 
+    /// <summary>Whether the window shows anything: what it is good for is offered only then.</summary>
+    public static bool Exists(int kind) => (uint)kind < (uint)types_.Length && types_[kind] != null;
+
     static Type?[] FindAll()
     {
         var types = new Type?[SubForm.configData.Length];

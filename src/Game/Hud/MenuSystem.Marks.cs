@@ -1,0 +1,81 @@
+namespace Town;
+
+/// <summary>What the menu buttons tell: how much is new, free or waiting behind them.</summary>
+public sealed partial class MenuSystem
+{
+    const int NewMark = 65;
+    const int ActionItems = 3;
+
+    int buildIconNum, trophyIconNum, actionIconNum, shopIconNum;
+
+    void CountMarks()
+    {
+        buildIconNum = trophyIconNum = 0;
+        foreach (var chip in Data.mapChipData)
+            if (chip is { isFound: true, isNew: true } && chip.Check(MapChipData.FLAG_PLACABLE))
+                buildIconNum++;
+        foreach (var trophy in Data.trophyData)
+            if (trophy is { isFound: true, IsReceivable: true, IsComplete: false })
+                trophyIconNum++;
+        actionIconNum = (OffersMission() ? 1 : 0) + (MakesItem() ? 1 : 0) + (HasActionItem() ? 1 : 0);
+        shopIconNum = 0;
+        if (apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) != 1)
+            foreach (long[]? slot in IndustyStackSystem.industyStackData)
+                if (slot == null)
+                    shopIconNum++;
+    }
+
+    static bool OffersMission()
+    {
+        if (apdat_.GetSaveI(AppData.SAVEI_CHALLENGE_MISSION_ID) != -1)
+            return false;
+        foreach (var mission in Data.missionData)
+            if (mission is { IsOpen: true, complete_: false })
+                return true;
+        return false;
+    }
+
+    static bool MakesItem()
+    {
+        if (!World.world.HasSystem(typeof(ItemCreateSystem)))
+            return false;
+        var items = World.world.GetSystem<ItemCreateSystem>();
+        for (int i = 0; i < Data.itemData.Length; i++)
+            if (items.IsCreating(i))
+                return true;
+        return false;
+    }
+
+    static bool HasActionItem()
+    {
+        foreach (var item in Data.itemData)
+            if (item is { category: ActionItems, stock_: > 0 })
+                return true;
+        return false;
+    }
+
+    public void Draw(Graphics g)
+    {
+        if (!drawEnable || !apdat_.IsTopFormGame())
+            return;
+        foreach (var entity in menuList)
+            if (entity is { hasButton: true, button.enable: true })
+                DrawMark(g, MenuOf(entity), Numeric.ToInt(entity.position.x), Numeric.ToInt(entity.position.y));
+    }
+
+    void DrawMark(Graphics g, int menu, int x, int y)
+    {
+        int count = menu switch
+        {
+            MENU_SHOP => shopIconNum,
+            MENU_ACTION => actionIconNum,
+            MENU_BUILD when !GameForm.IsNetMode() => buildIconNum,
+            MENU_TROPHY => trophyIconNum,
+            _ => 0,
+        };
+        if (count > 0)
+            apdat_.DrawNumberCircle(g, x + 6, y + 18, count);
+        if (menu == MENU_MENU && apdat_.mailAlertCount_ > 0)
+            apdat_.DrawSeb(g, x + 10, y + 23, AppData.RSRES_COM, NewMark, frame_, -1, -1);
+    }
+}

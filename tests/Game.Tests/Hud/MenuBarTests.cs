@@ -1,0 +1,46 @@
+namespace Town.Tests;
+
+/// <summary>The menu buttons over the map.</summary>
+public sealed class MenuBarTests : IDisposable
+{
+    readonly TownGround ground_ = new("..", "..");
+
+    public MenuBarTests()
+    {
+        World.world.AddSystem(new ButtonSystem()).AddSystem(new MenuSystem());
+        int count = 0;
+        World.world.Init(ref count);
+    }
+
+    public void Dispose() => ground_.Dispose();
+
+    static List<Entity> Buttons => [.. World.world.GetSubSet(Filter.And(ComponentType.Button, ComponentType.Position, ComponentType.Seb)).entities];
+
+    static Entity Button(int menu) => Buttons.Single(b => (b.button.value & 0xffff) % 100 == menu);
+
+    [Fact]
+    public void ClosedMenusKeepTheirClosedLookUntilTheyOpen()
+    {
+        Assert.Equal(MenuSystem.MENU_LIST.Length, Buttons.Count);
+        var trophies = Button(MenuSystem.MENU_TROPHY);
+        Assert.Equal((0, MenuSystem.MENU_TROPHY + 100), (trophies.seb.frame, trophies.button.value & 0xffff));
+        var build = Button(MenuSystem.MENU_BUILD);
+        Assert.Equal(WindowKinds.Exists(SubForm.TYPE_BUILD) ? 5 : 0, build.seb.frame);
+
+        AppData.GetInstance().OpenMenu(MenuSystem.MENU_TROPHY, true);
+        Assert.Equal(MenuSystem.MENU_LIST.Length, Buttons.Count);
+        Assert.Equal(WindowKinds.Exists(SubForm.TYPE_TROPHY) ? 7 : 0, Button(MenuSystem.MENU_TROPHY).seb.frame);
+    }
+
+    [Fact]
+    public void HiddenButtonsAreInvisibleFromTheNextFrame()
+    {
+        MenuSystem.DrawMenuOff();
+        Assert.All(Buttons, b => Assert.False(b.button.enable));
+        World.world.Update(0);
+        Assert.All(Buttons, b => Assert.True(b.hasInvisible));
+        MenuSystem.DrawMenuOn();
+        World.world.Update(0);
+        Assert.All(Buttons, b => Assert.False(b.hasInvisible));
+    }
+}
