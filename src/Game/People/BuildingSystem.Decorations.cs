@@ -79,6 +79,8 @@ public partial class BuildingSystem
             light.AddMapChipRect(rect.xi, rect.yi, rect.width, rect.height);
         light.seb.frame = entity.seb.frame;
         light.seb.totalFrame = entity.seb.totalFrame;
+        if (light.hasAnimation && entity.hasAnimation)
+            light.animation.animeSpeed = entity.animation.animeSpeed;
         light.depth.extra++;
         CellSystem.AddChild(entity, light);
     }

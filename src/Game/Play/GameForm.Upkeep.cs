@@ -28,6 +28,8 @@ public sealed partial class GameForm
                     AddDelayForm(MakeGuideTalk(LT("ログイン<0>日目ですね。", days)), 0);
             }
             ChooseLoginBonus();
+            if (World.world.HasSystem(typeof(BonusButtonSystem)))
+                World.world.GetSystem<BonusButtonSystem>().LotExContents();
         }
         oldActive_ = active;
     }
