@@ -19,6 +19,9 @@ public sealed partial class GameForm
 
     static int loadCnt_;
 
+    /// <summary>Pictures are missing, and the player wasn't told yet.</summary>
+    static volatile bool isPackMissing_;
+
     volatile JThread? th_;
     volatile int threadState = THREAD_STATE_NONE;
     int loadingResourcesCount_;
@@ -60,6 +63,7 @@ public sealed partial class GameForm
         catch (Exception e) when (e is not JThreadAbortException)
         {
             Log.Info($"resource folder {pack} not loaded", e);
+            isPackMissing_ = true;
         }
         finally
         {
@@ -95,9 +99,21 @@ public sealed partial class GameForm
             GiveUpTown();
             return true;
         }
-        initFlag_ = false;
+        if (initFlag_)
+            BeginPlay();
         errLine_ = 130;
         return TakeSwitch() || TellNetTownError();
+    }
+
+    /// <summary>The first frame of a town.</summary>
+    void BeginPlay()
+    {
+        initFlag_ = false;
+        if (changeWorld_ && IsMainMode())
+            apdat_.SetAutoSave();
+        if (isPackMissing_)
+            Push(LT("画像の読み込みに失敗しました"));
+        isPackMissing_ = false;
     }
 
     void StartWorker()
