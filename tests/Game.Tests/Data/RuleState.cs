@@ -8,6 +8,7 @@ sealed class RuleState : IDisposable
 
     public RuleState()
     {
+        GameView.GetInstance().SetScaleRatio(100); // the view outlives each test
         Config.DEBUG = false;
         AppData.Reset();
         Game = AppData.GetInstance();

@@ -29,7 +29,6 @@ public sealed class CameraTests : IDisposable
     {
         GameForm.enableTouchEvent_ = true;
         CameraScrollSystem.duringCamera_ = false;
-        Show(240, 240, 100); // the view outlives the test
         fixture_.Dispose();
     }
 

@@ -8,6 +8,7 @@ public sealed class GameFixture : IDisposable
 
     public GameFixture()
     {
+        GameView.GetInstance().SetScaleRatio(100); // the view outlives each test
         Config.Create(typeof(MyConfig));
         Start();
     }
