@@ -22,6 +22,9 @@ public partial class GameNetwork
 
     public partial class eventData_t
     {
+        /// <summary>0 while the player takes part in none.</summary>
+        public int? eventId;
+
         public int? point;
     }
 

@@ -19,11 +19,24 @@ public partial class NetTownSystem
     /// <summary>Residents of other players, as the server has sent them.</summary>
     public static List<GameNetwork.activeChara_t> GetActiveCharacterList() => activeCharacters_;
 
+    /// <summary>How many of each kind stand in the player's home town.</summary>
+    public static int[] haveBuilding { get; internal set; } = [];
+
     /// <summary>How many pieces of a kind the player can still place in a net town.</summary>
     public static int GetNetTownBuildingNum(int mapChipDataId, int defaultNum) => throw new NotImplementedException();
 
     /// <summary>Whether a cell lies in the player's own area.</summary>
     public static bool IsSelfArea(int xi, int yi) => throw new NotImplementedException();
+
+    /// <summary>The price of one more piece, in the currency of the event.</summary>
+    public static int GetNetTownAddBuildingPrice(int id)
+    {
+        int least = GameForm.IsNetMode() && nowEvent?.GetEventSetting() is { } setting ? setting.addBuildTicket : 1;
+        var chip = Data.mapChipData[id];
+        long price = Math.Max((long)chip.level_ * chip.GetProductPrice() / 200, least);
+        bool dear = chip.getEventMapBuilData()?.effectCategory is EventMapBuildingData.EFFECT_CATEGORY_PORT or EventMapBuildingData.EFFECT_CATEGORY_RENDEZVOUS;
+        return (int)Math.Min(dear ? price * 2 : price, int.MaxValue);
+    }
 
     /// <summary>What work on the map costs here: demolishing and moving are dearer in a net town.</summary>
     public static int GetNetTownBuildingCost(int id, int price) =>

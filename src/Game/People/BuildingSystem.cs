@@ -62,6 +62,22 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
         return count;
     }
 
+    /// <summary>The same for all kinds, by their ids.</summary>
+    public static int[] GetBuildNums()
+    {
+        int[] counts = new int[Data.mapChipData.Length];
+        foreach (var plant in GetNatureList())
+            if (plant.mapChip.data.type == MapChipData.TYPE_PLANT)
+                counts[plant.mapChip.dataId]++;
+        foreach (var building in GetBuildingList())
+            if (building.mapChip.data.type != MapChipData.TYPE_PLANT)
+                counts[building.mapChip.dataId]++;
+        foreach (var site in ConstructionSystem.GetConstructionList())
+            if (Data.mapChipData[site.construction.mapChipDataId].type != MapChipData.TYPE_PLANT)
+                counts[site.construction.mapChipDataId]++;
+        return counts;
+    }
+
     /// <summary>How many sites and level-ups may run at once.</summary>
     public static int GetCurrentConstructMax() =>
         (apdat_.IsEnabledGoldPass() ? ConstructMaxGoldPass : ConstructMax) + SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_CURRENT_CONSTRUCT);

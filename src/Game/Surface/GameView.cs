@@ -59,6 +59,13 @@ public sealed partial class GameView : SurfaceBase
         markComponentFrame_ = 0;
     }
 
+    /// <summary>Frames a row that was chosen by other means than a touch.</summary>
+    public void SetMarker(int id, int value)
+    {
+        markComponentKey_ = TouchComponent.GetKey(id, value);
+        markComponentFrame_ = 0;
+    }
+
     public bool CheckMarker(int id, int value) => CheckMarker(TouchComponent.GetKey(id, value));
     public bool CheckMarker(long key) => markComponentKey_ == key;
 

@@ -4,7 +4,20 @@ namespace Town;
 public partial class SubForm
 {
     public const int DAIA_DIALOG_TYPE_NORMAL = 0;
+
+    /// <summary>Adds a heart of stamina.</summary>
+    public const int DAIA_DIALOG_TYPE_YEAR_STAMINA = 1;
+
+    public const int DAIA_DIALOG_TYPE_JOB_CHANGE = 2;
+
+    /// <summary>Only asks: who opened the dialog takes the diamonds.</summary>
+    public const int DAIA_DIALOG_TYPE_MOVEIN = 3;
+
+    /// <summary>Tells that diamonds are short, and leads to where there are some.</summary>
     public const int DAIA_DIALOG_TYPE_NOT_ENOUGH = 4;
+
+    /// <summary>Takes net tickets in place of diamonds.</summary>
+    public const int DAIA_DIALOG_TYPE_TICKET = 5;
 
     /// <summary>Asks whether to pay in another currency for want of money.</summary>
     /// <param name="doWord">What is paid for: placing, buying …</param>
@@ -25,6 +38,13 @@ public partial class SubForm
             value2_ = value,
         };
 
+    public static SubForm MakeDiamondShortage() =>
+        MakeDaiyaRecoverDialog(DAIA_DIALOG_TYPE_NOT_ENOUGH, Language.LT("<0>が足りません", AppData.LT("ダイヤ"))!, 0, ButtonShopBonus, 0, "メッセージ", 0);
+
+    /// <summary>The changes of the diamonds.</summary>
+    public static SubForm MakeCoinHistory(int page) => new(TYPE_COIN_HISTORY) { page_ = page };
+
+    /// <summary>Takes a cost and tells the caller; without the money it offers to take diamonds.</summary>
     public static SubForm CreatePayCost(int cost, int currency, PaidCostMethod paidCostMethod) =>
         new(TYPE_PAY_COST) { value1_ = cost, value2_ = currency, OnPaidCost = paidCostMethod };
 

@@ -45,6 +45,9 @@ public partial class SubForm
 
     public static SubForm MakeBuildUpNetTown(int id) => new(TYPE_NET_TOWN_PLUS_DAIA) { value1_ = id };
 
+    /// <summary>Ways to open what only a pass opens.</summary>
+    public static SubForm MakeChipReleaseMenu() => new(TYPE_CHIP_RELEASE_MENU);
+
     /// <summary>The name of a grade of land; the fifth is the lowest.</summary>
     public static string GetPrimeName(int rank) => rank is >= 1 and <= 5 ? AppData.LT($"{6 - rank}等地") : "";
 }

@@ -6,10 +6,6 @@ public sealed partial class DialogWindow
     const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int BodyX = 8;
     const int BodyY = 33;
-    const int ButtonY = 114;
-    const int ButtonPitch = 116;
-    const int ButtonGap = 16;
-    const int ButtonTouchWidth = 100;
     const int NoteFontSize = 9;
     const int NoteY = 32;
     const int SidePadding = 176;
@@ -23,9 +19,11 @@ public sealed partial class DialogWindow
     const int Money = 0;
     const int Diamonds = 1;
 
-    int Price => Form.arg_ is int price ? price : 0;
+    readonly Action<Graphics, int, int, int> drawPrice_;
 
-    int FirstButtonX => (Form.winW_ - (buttons_.Length * ButtonPitch) + ButtonGap) / 2;
+    public DialogWindow() => drawPrice_ = DrawPrice;
+
+    int Price => Form.arg_ is int price ? price : 0;
 
     public override void Draw(Graphics g)
     {
@@ -74,54 +72,20 @@ public sealed partial class DialogWindow
                 DialogTextRender(g, x, y);
                 break;
         }
-        DialogButtonsRender(g);
+        buttons_?.Draw(g);
     }
 
     void DialogTextRender(Graphics g, int x, int y) => message_?.Draw(g, x, y);
 
-    void DialogButtonsRender(Graphics g)
-    {
-        int x = FirstButtonX;
-        foreach (var button in buttons_)
-        {
-            if (button.Coins >= 0)
-                Form.DrawCoinButton(g, button.Label, button.Coins, x, ButtonY, 0, 0);
-            else
-                SubForm.DrawButton(g, button.Label, x, ButtonY, SubForm.DialogButtonW, 0, 0, null);
-            x += ButtonPitch;
-        }
-        AddButtonTouches(g);
-    }
-
-    void AddButtonTouches(Graphics g)
-    {
-        if (touchAnywhere_)
-        {
-            GameView.AddTouch(GameView.ID_DLGCMD);
-            return;
-        }
-        int x = FirstButtonX;
-        for (int i = 0; i < buttons_.Length; i++, x += ButtonPitch)
-        {
-            if (showsCursor_ && i == Form.select_)
-                Form.DrawCursorRect(g, x, ButtonY, ButtonTouchWidth, SubForm.DialogButtonH);
-            GameView.AddTouch(g, GameView.ID_DLGSEL, x, ButtonY, ButtonTouchWidth, SubForm.DialogButtonH, GameView.VALUE_SELECT | i);
-        }
-    }
-
     /// <summary>Two ways to pay in place of labels.</summary>
-    void DrawPriceButtons(Graphics g)
+    void DrawPriceButtons(Graphics g) => buttons_?.Draw(g, drawPrice_);
+
+    void DrawPrice(Graphics g, int button, int x, int y)
     {
-        int x = FirstButtonX;
-        for (int i = 0; i < buttons_.Length; i++, x += ButtonPitch)
-        {
-            SubForm.DrawButtonBase(g, x, ButtonY, SubForm.DialogButtonW);
-            if (i == 0)
-                DrawAmount(g, Money, MapChipData.CalcConstructEndMoney(Price), x + 42, ButtonY, Graphics.ANCHOR_CENTER);
-            else if (i == 1)
-                DrawAmount(g, Diamonds, Price, x + 40, ButtonY, Graphics.ANCHOR_CENTER);
-        }
-        AddButtonTouches(g);
+        if (button == 0)
+            DrawAmount(g, Money, MapChipData.CalcConstructEndMoney(Price), x + 42, y, Graphics.ANCHOR_CENTER);
+        else if (button == 1)
+            DrawAmount(g, Diamonds, Price, x + 40, y, Graphics.ANCHOR_CENTER);
     }
 
     void DrawAmount(Graphics g, int item, int amount, int x, int y, int anchor) =>
@@ -153,7 +117,7 @@ public sealed partial class DialogWindow
     {
         DrawText(g, text_, x, y - 5);
         DrawPriceButtons(g);
-        Form.DrawSideCharas(g, FirstButtonX + 107, 108, SidePadding, WaitingGuide, frame_, GuideImage);
+        Form.DrawSideCharas(g, (buttons_?.GetPlace(0).X ?? 0) + 107, 108, SidePadding, WaitingGuide, frame_, GuideImage);
     }
 
     void DialogIndustryDiscoverRender(Graphics g, int x, int y)

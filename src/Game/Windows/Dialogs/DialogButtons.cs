@@ -1,0 +1,109 @@
+namespace Town;
+
+/// <summary>The row of buttons at the foot of a dialog; the window's selection is the chosen one.</summary>
+sealed class DialogButtons
+{
+    const string Understood = "了解";
+    const int Top = 114;
+    const int Pitch = 116;
+    const int Gap = 16;
+    const int TouchWidth = 100;
+
+    readonly SubForm form_;
+    readonly Button[] buttons_;
+
+    /// <summary>One button that only says "understood" need not be met.</summary>
+    readonly bool touchAnywhere_;
+
+    /// <summary>Who chooses with the keys sees what is chosen.</summary>
+    bool showsCursor_;
+
+    public DialogButtons(SubForm form, string[] labels)
+    {
+        form_ = form;
+        buttons_ = Array.ConvertAll(labels, label => new Button(label));
+        touchAnywhere_ = labels is [var only] && only == Language.LT(Understood);
+    }
+
+    public int Count => buttons_.Length;
+
+    int FirstX => (form_.winW_ - (buttons_.Length * Pitch) + Gap) / 2;
+
+    /// <summary>The left and right keys move the selection.</summary>
+    /// <returns>Whether one of them acted.</returns>
+    public bool TakeKeys(Canvas keys)
+    {
+        int step = keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? -1 : 0;
+        if (step != 0 && buttons_.Length > 0)
+        {
+            form_.select_ = (form_.select_ + step + buttons_.Length) % buttons_.Length;
+            showsCursor_ = buttons_.Length > 1;
+        }
+        return step != 0;
+    }
+
+    public void Draw(Graphics g)
+    {
+        int x = FirstX;
+        foreach (var button in buttons_)
+        {
+            if (button.Coins >= 0)
+                form_.DrawCoinButton(g, button.Label, button.Coins, x, Top, 0, 0);
+            else
+                SubForm.DrawButton(g, button.Label, x, Top, SubForm.DialogButtonW, 0, 0, null);
+            x += Pitch;
+        }
+        AddTouches(g);
+    }
+
+    void AddTouches(Graphics g)
+    {
+        if (touchAnywhere_)
+        {
+            GameView.AddTouch(GameView.ID_DLGCMD);
+            return;
+        }
+        int x = FirstX;
+        for (int i = 0; i < buttons_.Length; i++, x += Pitch)
+        {
+            if (showsCursor_ && i == form_.select_)
+                form_.DrawCursorRect(g, x, Top, TouchWidth, SubForm.DialogButtonH);
+            GameView.AddTouch(g, GameView.ID_DLGSEL, x, Top, TouchWidth, SubForm.DialogButtonH, GameView.VALUE_SELECT | i);
+        }
+    }
+
+    /// <summary>The place of a button, for who draws prices in place of labels.</summary>
+    public (int X, int Y) GetPlace(int index) => (FirstX + (index * Pitch), Top);
+
+    /// <summary>Empty buttons.</summary>
+    /// <param name="drawLabel">Draws on one of them.</param>
+    public void Draw(Graphics g, Action<Graphics, int, int, int> drawLabel)
+    {
+        for (int i = 0; i < buttons_.Length; i++)
+        {
+            var (x, y) = GetPlace(i);
+            SubForm.DrawButtonBase(g, x, y, SubForm.DialogButtonW);
+            drawLabel(g, i, x, y);
+        }
+        AddTouches(g);
+    }
+
+    /// <summary>A label, or a price in diamonds with one.</summary>
+    readonly struct Button
+    {
+        const string CoinMark = "[c";
+
+        public readonly string Label;
+
+        /// <summary>−1 for a button without a price.</summary>
+        public readonly int Coins = -1;
+
+        public Button(string label)
+        {
+            int end = label.IndexOf(']');
+            if (label.StartsWith(CoinMark, StringComparison.Ordinal) && end > 0 && int.TryParse(label.AsSpan(CoinMark.Length, end - CoinMark.Length), out int coins))
+                (Coins, label) = (coins, label[(end + 1)..]);
+            Label = Language.LT(label);
+        }
+    }
+}
