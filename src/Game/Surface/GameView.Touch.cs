@@ -138,6 +138,8 @@ public sealed partial class GameView
     void DrawHighlights(Graphics g, int id, in Area area, int value, int originX, int originY)
     {
         var option = area.Option!;
+        if (option.Check(TouchOption.FLAG_MARKER) && CheckMarker(id, value) && !IsTouch())
+            AddMarkerFrame(g, area.X, area.Y, area.W, area.H);
         if (!option.Check(TouchOption.FLAG_TOUCH_F_RECT | TouchOption.FLAG_TOUCH_RECT | TouchOption.FLAG_TOUCH_LIGHT))
             return;
         int color = g.GetColor();

@@ -180,6 +180,7 @@ public sealed class DisplayPictures(Studio studio, string file)
     static readonly string[] facilities_ = ["food", "recreation", "car", "shop", "map", "tree", "house", "office", "flag"];
     static readonly string[] studies_ = ["food", "service", "recreation", "culture", "star"];
     static readonly string[] colors_ = ["orange", "green", "purple", "pink", "blue", "teal", "yellow", "red"];
+    static readonly string[] rankColors_ = ["slate", "steel.2", "green.2", "blue", "purple", "red", "orange"];
     static readonly string[] papers_ = ["red.3", "yellow.3", "green.3", "blue.3", "pink.3"];
     static readonly string[] grounds_ = ["cream", "peach", "sky", "white", "mint", "cream"];
     static readonly string[] tones_ = ["orange", "white", "grey", "red"];
@@ -264,9 +265,8 @@ public sealed class DisplayPictures(Studio studio, string file)
                 hud.Icons.Draw(canvas, studies_[picture % studies_.Length], 0, 0, Math.Min(width, height));
                 break;
             case "ranks":
-                Plate(canvas, width, height, colors_[picture % colors_.Length], 4);
-                for (var star = 0; star <= picture % 7; star++)
-                    hud.Icons.Draw(canvas, "star", 1 + star % 4 * (width - 3) / 4, 1 + star / 4 * height / 2, width / 3.2f);
+                Plate(canvas, width, height, rankColors_[picture], 4);
+                hud.Run(canvas, $"title {N(width / 2)},{N(height * 0.76f)} {N(height * 0.72f)} centre white.5 {"FEDCBAS"[picture]}");
                 break;
             case "pattern":
                 // Dots in the colour's next tone, in step with the edges.

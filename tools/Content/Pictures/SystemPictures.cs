@@ -13,14 +13,13 @@ sealed class SystemPictures(Studio studio)
 
     readonly ShapeStyle style_ = new(studio.Palette);
 
-    public byte[] Pack() => new JarWriter()
+    public byte[] Pack() => Build.ContentKey.Scramble(new JarWriter()
         .Add("buttoneffect.png", Sheet(128, 114, Widgets))
         .Add("notes.png", Sheet(63, 22, canvas => Plate(canvas, 0, 0, 63, 22, 6, "cream.4")))
         .Add("touch_effect.png", Sheet(80, 80, Ripple))
         .Add("keypad_mini.png", Sheet(291, 57, Keys))
         .Add("keypad01.png", Sheet(480, 208, canvas => Plate(canvas, 0, 0, 480, 208, 0, "teal.1")))
-        .Add("keypad02.png", Sheet(320, 208, canvas => Plate(canvas, 0, 0, 320, 208, 0, "teal.1")))
-        .ToByteArray();
+        .Add("keypad02.png", Sheet(320, 208, canvas => Plate(canvas, 0, 0, 320, 208, 0, "teal.1"))));
 
     static byte[] Sheet(int width, int height, Action<SKCanvas> draw) => new PixelImage(width * Scale, height * Scale).PaintOver(canvas =>
     {
@@ -42,21 +41,16 @@ sealed class SystemPictures(Studio studio)
         Round(canvas, 76, 85, 28, 28, true, "red.5");
     }
 
-    /// <summary>The frame of a marked row: a left end, a middle that is stretched, a right end.</summary>
+    /// <summary>
+    /// The frame of a marked row: a left end, a middle that is stretched, a right end. High rows stretch it upwards too, so that its level lines are thin.
+    /// </summary>
     void Marker(SKCanvas canvas)
     {
-        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, IsAntialias = true, Color = style_.Color("orange.5") };
-        Part(70, 7, 72, 30);
-        Part(78, 8, 60, 44);
-        Part(87, 7, 62, 30);
-
-        void Part(float left, float width, float from, float wide)
-        {
-            canvas.Save();
-            canvas.ClipRect(SKRect.Create(left, 1, width, 26));
-            canvas.DrawRoundRect(SKRect.Create(from, 2.5f, wide, 23), 5, 5, paint);
-            canvas.Restore();
-        }
+        using var paint = new SKPaint { IsAntialias = true, Color = style_.Color("orange.3") };
+        canvas.DrawRect(70, 1, 24, 1.1f, paint);
+        canvas.DrawRect(70, 25.9f, 24, 1.1f, paint);
+        canvas.DrawRect(70, 1, 2.6f, 26, paint);
+        canvas.DrawRect(91.4f, 1, 2.6f, 26, paint);
     }
 
     void Arrow(SKCanvas canvas, float x, float y, float w, float h, bool left, string color)

@@ -11,7 +11,7 @@ readonly struct NumberPen(Graphics g, ResourceManager res, Seb font, int fontId,
     {
         int next = step + padding;
         if (c is 'G' || c == tenThousand)
-            return Scaled(12, x - 1, y, next);
+            return Scaled(c == '万' ? 13 : 12, x - 1, y, next);
         return c switch
         {
             >= '0' and <= '9' => Scaled(c - '0', x - 1, digitY, next),

@@ -13,6 +13,7 @@ public sealed partial class BuildWindow
     const int UsualChipHeight = 23;
     const int Shade = 64;
     const int DeepShade = 96;
+    const int CaptionShade = 128;
 
     static readonly Func<long, string> levelText_ = level => "Lv." + level.ToString(CultureInfo.InvariantCulture);
     static readonly Func<long, string> stockText_ = stock => Language.LT("×<0>", stock);
@@ -33,6 +34,7 @@ public sealed partial class BuildWindow
         g.ClipRect(x + 2, y + 2, 98, 63, true);
         SubForm.DrawScaledChipModel(g, chip, x + 51, y + 72 - (World.world.map?.sizeH ?? UsualChipHeight), 100, 0);
         g.PopClip();
+        Lib.FillAlpha(g, AppData.ColorBlack, x + 2, y + 52, BoxWidth - 5, 12, CaptionShade);
         if (IsNew(chip))
             Game.resCom_?.DrawSebEx(g, x + 51, y + 22, NewSeb, -1, 100, Graphics.ANCHOR_CENTER);
         if (!chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT))

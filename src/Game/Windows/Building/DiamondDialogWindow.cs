@@ -127,7 +127,7 @@ public sealed class DiamondDialogWindow : WindowKind
     void DrawShortage(Graphics g)
     {
         Game.DrawSeb(g, 8, 37, AppData.RSRES_COM, ShortageSeb, 0, -1, -1);
-        g.DrawString(text_, 120, 47, CentreMiddle);
+        g.DrawString(text_, 117, 52, CentreMiddle);
         int frame = Form.frame_ / 15 % 2;
         g.PushImageClip(8, 43, 218, 20);
         Game.DrawSeb(g, 14, 43, AppData.RSRES_COM, MascotSeb, frame, -1, 1);

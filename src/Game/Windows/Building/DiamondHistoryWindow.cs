@@ -49,11 +49,12 @@ public sealed class DiamondHistoryWindow : WindowKind
     void DrawRow(Graphics g, int index, int x, int y)
     {
         var row = rows_[index];
-        g.DrawString(row.Date, x + 38, y + 2, Graphics.ANCHOR_RIGHT, AppData.DEF_COLOR_BLACK);
-        g.DrawString(row.Name, x + 50, y + 2, Graphics.ANCHOR_LEFT, row.HasGrown ? AppData.DEF_COLOR_BLACK : AppData.DEF_COLOR_RED);
-        Game.DrawSeb(g, x + 126, y - 5, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, -1, -1);
+        int color = row.HasGrown ? AppData.DEF_COLOR_BLACK : AppData.DEF_COLOR_RED;
+        g.DrawString(row.Date, x + 42, y + 2, Graphics.ANCHOR_RIGHT, AppData.DEF_COLOR_BLACK);
+        g.DrawString(row.Name, x + 50, y + 2, Graphics.ANCHOR_LEFT, color);
+        Game.DrawSeb(g, x + 126, y - 1, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, -1, -1);
         bool showsChange = Form.frame_ / FramesPerForm % 2 == 1;
-        g.DrawString(showsChange ? row.Change : row.BeforeAndAfter, x + (showsChange ? 134 : 152), y + 2);
+        g.DrawString(showsChange ? row.Change : row.BeforeAndAfter, x + (showsChange ? 146 : 152), y + 2, Graphics.ANCHOR_LEFT, color);
     }
 
     readonly struct Row

@@ -61,9 +61,9 @@ public sealed class StaminaWindow : WindowKind
             return;
         int centre = Form.winW_ / 2, hearts = (int)Math.Min(Hearts, int.MaxValue);
         g.PushFont(10);
-        g.DrawString(AppData.LT("スタミナを1つ使用します。"), centre, 36, CentreMiddle, AppData.ColorWhite);
+        g.DrawString(AppData.LT("スタミナを1つ使用します。"), centre, 43, CentreMiddle, AppData.ColorWhite);
         for (int i = 0; i < Define.YEAR_STAMINA_MAX; i++)
-            Game.DrawSeb(g, 76 + (32 * i), 66, AppData.RSRES_GAME, HeartSeb, i >= hearts ? 1 : 0, -1, -1);
+            Game.DrawSeb(g, 71 + (32 * i), 66, AppData.RSRES_GAME, HeartSeb, i >= hearts ? 1 : 0, -1, -1);
         if (isSpending_)
             DrawSpentHeart(g, hearts);
         else
@@ -79,7 +79,7 @@ public sealed class StaminaWindow : WindowKind
         if (alpha != 255)
             g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
         g.SetColor(AppData.ColorWhite);
-        g.DrawStringBold("-1", 90 + (32 * hearts), 66 - rise, AppData.ColorRed, CentreMiddle);
+        g.DrawStringBold("-1", 85 + (32 * hearts), 66 - rise, AppData.ColorRed, CentreMiddle);
         if (alpha != 255)
             g.PopRenderMode();
         g.PopFont();
@@ -91,12 +91,12 @@ public sealed class StaminaWindow : WindowKind
         {
             long elapsed = unchecked((int)Game.GetSysSaveL(AppData.SYSSAVEL_YEAR_HART_ELAPSE_TIME));
             long seconds = ((Define.YEAR_STAMINA_TIME * 1000L) - elapsed) / 1000;
-            g.DrawString(Language.LT("回復 あと <0>", AppData.FormatDateTime(seconds, 0, false, true)), centre, 51, CentreMiddle, AppData.ColorYellow);
+            g.DrawString(Language.LT("回復 あと <0>", AppData.FormatDateTime(seconds, 0, false, true)), centre, 57, CentreMiddle, AppData.ColorYellow);
         }
         if (hearts < 1)
         {
             g.DrawString(AppData.LT("スタミナが足りません…。"), centre, 98, CentreMiddle, AppData.ColorWhite);
-            DrawButton(g, AppData.LT("回復する"), 65, Canvas.KEYID_USER2);
+            DrawButton(g, AppData.LT("回復する"), Canvas.KEYID_USER2);
             if (Game.EnableNetTown())
                 Form._DrawButton(g, AppData.LT("となり町で遊ぶ"), 23, 160, AppData.RSRES_COM2, LongButtonSeb, AppData.ColorBlack, GameView.ID_KEYCLICK,
                     GameView.VALUE_KEY | Canvas.KEYID_USER4, TouchOption.Create().Margin(10, 10, 10, 10), 0, 0, 0);
@@ -104,10 +104,10 @@ public sealed class StaminaWindow : WindowKind
         }
         g.DrawString(AppData.LT("次の1年へ進みましょう。"), centre, 98, CentreMiddle, AppData.ColorWhite);
         if (hearts > Define.YEAR_STAMINA_MAX)
-            g.DrawString("+" + NumberTexts.Of(hearts - Define.YEAR_STAMINA_MAX), 166, 79, Graphics.ANCHOR_LEFT, AppData.ColorOrange);
-        DrawButton(g, AppData.LT("すすむ"), 71, Canvas.KEYID_USER3);
+            g.DrawString("+" + NumberTexts.Of(hearts - Define.YEAR_STAMINA_MAX), 161, 79, Graphics.ANCHOR_LEFT, AppData.ColorOrange);
+        DrawButton(g, AppData.LT("すすむ"), Canvas.KEYID_USER3);
     }
 
-    static void DrawButton(Graphics g, string label, int x, int key) => SubForm.DrawButton(g, label, x, 115, SubForm.DialogButtonW,
+    static void DrawButton(Graphics g, string label, int key) => SubForm.DrawButton(g, label, 65, 114, SubForm.DialogButtonW,
         GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 10, 10));
 }
