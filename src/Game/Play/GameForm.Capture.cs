@@ -4,16 +4,25 @@ namespace Town;
 public sealed partial class GameForm
 {
     const int FramesBeforeCapture = 3;
+    const int EventShopPictureTaken = 99, EventPictureTaken = 100;
+    const int ButtonBase = 32, ButtonRow = 3;
+    const int KeyClick = GameView.VALUE_KEY | 20;
+
+    static readonly int captionColor_ = Graphics.GetColorOfRGB(220, 236, 242);
 
     int captureStep_;
     bool captured_;
+    bool isCaptureFromShop_;
+    bool isSharing_;
+    bool pictureIsKept_;
     int oldDrawLevel_;
 
     /// <summary>Shows the town without its menus, to take a picture of it.</summary>
     /// <param name="directly">The picture is taken at once, without the button for it.</param>
     public void CaptureMode(bool fromShop, bool directly, bool sharing)
     {
-        (captured_, captureStep_) = (false, 0);
+        (captured_, captureStep_, pictureIsKept_) = (false, 0, false);
+        (isCaptureFromShop_, isSharing_) = (fromShop, sharing);
         oldDrawLevel_ = apdat_.GetSysSaveI(AppData.SYSSAVEI_DRAW_LEVEL);
         apdat_.SetSysSaveI(AppData.SYSSAVEI_DRAW_LEVEL, 0);
         ChangeState(directly ? STATE_CAPTURE_EXE : STATE_CAPTURE);
@@ -33,8 +42,11 @@ public sealed partial class GameForm
         if (captured_)
         {
             // The forms stand still while the picture is taken: it is there, or it failed.
-            if (!formMan_.IsPause())
-                FinishCapture();
+            if (formMan_.IsPause())
+                return;
+            FinishCapture();
+            if (pictureIsKept_ && isSharing_)
+                RewardPicture();
             return;
         }
         World.world.LateUpdate();
@@ -43,8 +55,35 @@ public sealed partial class GameForm
         if (captureStep_ <= FramesBeforeCapture)
             return;
         captured_ = true;
-        formMan_.Capture(view_, null, null, false, true);
+        formMan_.Capture(view_, null, paths => pictureIsKept_ = paths.Length > 0, false, true);
     }
+
+    /// <summary>A picture to show around is worth something, an offer of the shop or an event; the town is saved with it.</summary>
+    void RewardPicture()
+    {
+        if (IsMainMode())
+        {
+            var offer = isCaptureFromShop_ ? Array.Find(Data.shopData, row => row?.effectType == ShopData.EFFECT_TYPE_BONUS_DIA) : null;
+            offer?.BuyExe();
+            apdat_.ExecEvent(isCaptureFromShop_ ? EventShopPictureTaken : EventPictureTaken);
+        }
+        apdat_.SyncSaveGame();
+    }
+
+    /// <summary>The town with a caption and the button that takes the picture.</summary>
+    void DrawCaptureButton(Graphics g)
+    {
+        int x = view_.GetGameWidth() / 2, bottom = view_.GetGameHeight();
+        StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusRenderSystem.STATUS_BAR_WIDTH, 0);
+        TextLayout.Draw(g, CaptureCaption, 0, 57, view_.GetGameWidth(), 28, captionColor_, 2, Graphics.ANCHOR_CENTER, false);
+        apdat_.resCom_?.DrawSebEx(g, x, bottom - 32, ButtonBase, ButtonRow, 100, Graphics.ANCHOR_CENTER);
+        g.PushFont(10);
+        g.DrawStringBold(null, AppData.LT("撮影"), x, bottom - 20, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+        g.PopFont();
+        GameView.AddTouch(g, GameView.ID_KEYCLICK, x - 50, bottom - 32, 100, 24, KeyClick, TouchOption.Create().Margin(10, 10, 10, 10));
+    }
+
+    static string CaptureCaption => "<bo=171717>" + AppData.LT("街を撮影して\nSNSでシェアしよう") + "</bo>";
 
     /// <returns>True when the frame ends with it.</returns>
     bool TakeCaptureKeys()

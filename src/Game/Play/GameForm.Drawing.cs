@@ -117,6 +117,8 @@ public sealed partial class GameForm
         if (apdat_.IsPriorityDrawing() && SpritePart.FindImage(apdat_.GetResourceManager(AppData.RSRES_COM), Haze) is { } haze)
             g.DrawScaledImage(haze, 0, 0, view_.GetGameWidth(), view_.GetGameHeight(), 0, 0, 120, 165);
         World.world.Draw(g);
+        if (state_ == STATE_CAPTURE)
+            DrawCaptureButton(g);
         GameView.AddDelayTouches(g);
         DrawDeveloperOverlays(g);
         g.EndGLRender(false);
