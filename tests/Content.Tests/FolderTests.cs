@@ -37,6 +37,15 @@ public sealed class FolderTests : IDisposable
     }
 
     [Fact]
+    public void ThePicturesOfKeysAndMarkersOpen()
+    {
+        ContentBuilder.Art.Recipes.Folder = ContentFolder.Find("art");
+        host_.AddContent("system.dat", new ContentBuilder.Pictures.SystemPictures(new(ContentBuilder.Art.Drawing.Season.Spring)).Pack());
+        using var archive = new JarInflater(Storage.Read(Storage.MEDIA_RESOURCE, false, "system.dat")!);
+        Assert.Contains("keypad_mini.png", archive.GetFiles()!);
+    }
+
+    [Fact]
     public void EveryPictureAndAnimationOfAFolderLoads()
     {
         var folders = GetFolders().ToArray();

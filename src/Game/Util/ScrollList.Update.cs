@@ -13,10 +13,13 @@ public partial class ScrollList
         else
             Glide();
 
+        int line = cursorY_;
         if (keyInput && canvas_.CheckKeyRepeat(Canvas.KEY_RIGHT))
             flags |= MoveRight();
         else if (keyInput && canvas_.CheckKeyRepeat(Canvas.KEY_LEFT))
             flags |= MoveLeft();
+        if (cursorY_ != line && !IsHorizontal)
+            Follow(ref first);
 
         scrollValue_ = Clamp(first, 0, elementsNum_ - (IsHorizontal ? width_ : height_));
         touchScroll_ = Clamp(touchScroll_, ScrollMin, 0);
@@ -31,12 +34,18 @@ public partial class ScrollList
             cursorY_ = 0;
         if (cursorY_ == last)
             StayInLastLine();
+        Follow(ref first);
+        return Canvas.KEY_DOWN;
+    }
+
+    /// <summary>The cursor stays in view.</summary>
+    void Follow(ref int first)
+    {
         if (cursorY_ - first > height_ - 1)
             ShowAsLast();
         else if (cursorY_ < first)
             ShowAsFirst();
         StopAtEnds(ref first);
-        return Canvas.KEY_DOWN;
     }
 
     int MoveUp(ref int first)

@@ -28,6 +28,7 @@ public sealed class TouchOption
     public static readonly FastVector<TouchOption> buffer = new();
 
     readonly int[] keysBuf_ = new int[1];
+    readonly int[] marginBuf_ = new int[4];
 
     public int flag;
     public int denyFlag;
@@ -133,7 +134,14 @@ public sealed class TouchOption
     public TouchOption Arg(params int[]? args) { this.args = args; return this; }
     public TouchOption Flag(int flag) { this.flag = flag; return this; }
     public TouchOption DenyFlag(int flag) { denyFlag = flag; return this; }
-    public TouchOption Margin(int left, int right, int top, int bottom) { margin = [left, right, top, bottom]; return this; }
+
+    public TouchOption Margin(int left, int right, int top, int bottom)
+    {
+        (marginBuf_[0], marginBuf_[1], marginBuf_[2], marginBuf_[3]) = (left, right, top, bottom);
+        margin = marginBuf_;
+        return this;
+    }
+
     public TouchOption Collision(int bits) { collisionBits |= bits; return this; }
     public TouchOption ExtendValues(params int[]? values) { extendValues = values; return this; }
     public TouchOption Keys(int[]? keys) { this.keys = keys; return this; }
