@@ -81,7 +81,7 @@ public sealed class BonusButtonSystem : BaseSystem, IInitSystem, IUpdateSystem, 
     {
         EX_BONUS_OFFERWALL or EX_BONUS_MOVIE => Config.ADMOB_ENABLE,
         EX_BONUS_MIRABOR => MyConfig.PAGE_SEQUEL.Length > 0,
-        EX_BONUS_TRIAL => !VeltaBase.OfflineMode,
+        EX_BONUS_TRIAL => !VeltaBase.OfflineMode && WindowKinds.Exists(SubForm.TYPE_TRIAL_FRIEND),
         _ => true,
     };
 

@@ -50,13 +50,16 @@ public sealed class SurfaceManager : SurfaceManagerBase
         int width = app.GetWidth2(), height = app.GetHeight2();
         if (width <= 0 || height <= 0)
             return;
-        float scale = app.GetScaleRatio(false);
+        float scale = CrispScale(app.GetScaleRatio(false));
         view_.SetScaleRatio(scale);
         gpad_.SetScaleRatio(scale * app.GetViewport()[0] / PadDesignWidth);
         Place(view_, width, height);
         Place(gpad_, width, height);
         Place(gfront_, width, height);
     }
+
+    /// <summary>Pixels of the game are whole pixels of the window wherever it is large enough: a larger view of the town makes up for it.</summary>
+    static float CrispScale(float scale) => scale < 200 ? scale : MathF.Floor(scale / 100) * 100;
 
     static void Place(SurfaceBase surface, int width, int height)
     {

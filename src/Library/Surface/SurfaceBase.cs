@@ -206,9 +206,10 @@ public abstract partial class SurfaceBase
     public virtual int GetGameWidth() => GetGameSize(width_);
     public virtual int GetGameHeight() => GetGameSize(height_);
 
+    /// <summary>A unit that the window shows only in part counts: nothing at the edge stays bare.</summary>
     int GetGameSize(int pixels)
     {
-        int size = (int)((pixels * 100 / scaleRatio_) + 0.01f);
+        int size = (int)MathF.Ceiling((pixels * 100 / scaleRatio_) - 0.01f);
         return graphics_ == null || graphics_.GetScale() == scaleRatio_ ? size : (int)(size * 100 / (graphics_.GetScale() * 100 / scaleRatio_));
     }
 

@@ -2,23 +2,18 @@ namespace Town.Tests;
 
 public sealed class BonusButtonTests : IDisposable
 {
-    const int Trial = BonusButtonSystem.EX_BONUS_TRIAL;
+    const int Offers = BonusButtonSystem.EX_BONUS_OFFERWALL;
 
     readonly TownGround town_ = new("..");
     readonly BonusButtonSystem buttons_ = new();
-    readonly bool offline_ = VeltaBase.OfflineMode;
 
     public BonusButtonTests()
     {
-        VeltaBase.OfflineMode = false;
+        Config.ADMOB_ENABLE = true;
         buttons_.Init(World.world);
     }
 
-    public void Dispose()
-    {
-        VeltaBase.OfflineMode = offline_;
-        town_.Dispose();
-    }
+    public void Dispose() => town_.Dispose();
 
     int CountShown(int kind)
     {
@@ -35,24 +30,24 @@ public sealed class BonusButtonTests : IDisposable
     [Fact]
     public void ATouchedButtonStaysAwayForAnHour()
     {
-        Assert.InRange(CountShown(Trial), 120, 280);
-        Assert.Equal(0, CountShown(BonusButtonSystem.EX_BONUS_MIRABOR));
+        Assert.InRange(CountShown(Offers), 10, 90);
+        Assert.Equal(0, CountShown(BonusButtonSystem.EX_BONUS_TRIAL));
 
-        buttons_.SetLastClickDate(Trial, -1);
-        Assert.Equal(0, CountShown(Trial));
+        buttons_.SetLastClickDate(Offers, -1);
+        Assert.Equal(0, CountShown(Offers));
         town_.State.Host.Clock.UtcMilliseconds += 3_601_000;
-        Assert.NotEqual(0, CountShown(Trial));
+        Assert.NotEqual(0, CountShown(Offers));
 
-        buttons_.SetLastClickDate(Trial, long.MaxValue);
-        Assert.NotEqual(0, CountShown(Trial));
-        VeltaBase.OfflineMode = true;
-        Assert.Equal(0, CountShown(Trial));
+        buttons_.SetLastClickDate(Offers, long.MaxValue);
+        Assert.NotEqual(0, CountShown(Offers));
+        Config.ADMOB_ENABLE = false;
+        Assert.Equal(0, CountShown(Offers));
     }
 
     [Fact]
     public void TheLastTouchesAreSaved()
     {
-        buttons_.SetLastClickDate(Trial, 1234);
+        buttons_.SetLastClickDate(Offers, 1234);
         var saved = new ByteArrayOutputStream();
         buttons_.Serialize(saved);
         byte[] bytes = saved.ToByteArray();
