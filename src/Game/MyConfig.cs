@@ -70,6 +70,9 @@ public class MyConfig : Config
     /// <summary>The whole address that tells about the sequel; empty when there is none.</summary>
     public static string PAGE_SEQUEL = "";
 
+    /// <summary>The folder with the terms of use, with a slash at its end; empty when there is none.</summary>
+    public static string PAGE_TERMS = "";
+
     public static new string[][] HTTP_TO_HTTPS = [];
     public static new int POST_MARK_VALUE = 0x4D48504C;
 

@@ -81,10 +81,16 @@ sealed class GameScreen : IDisposable
     }
 
     /// <summary>Opens a window, looks at it and takes it away again.</summary>
-    public Rgba32[] Show(string name, SubForm window, int frames = 10)
+    /// <param name="keys">Keys that are clicked once it is open.</param>
+    public Rgba32[] Show(string name, SubForm window, int frames = 10, params ReadOnlySpan<int> keys)
     {
         Game.Push(window);
         Step(frames);
+        foreach (int key in keys)
+        {
+            Canvas.GetInstance().KeyClick(key);
+            Step(3);
+        }
         var picture = TakePicture(name);
         Assert.True(picture.Distinct().Count() > 50, $"Nothing of the window {name} is to be seen.");
         Forms.Pop(window);
@@ -101,7 +107,8 @@ sealed class GameScreen : IDisposable
         if (gallery_ != null)
         {
             File.WriteAllBytes(Path.Combine(gallery_, name + ".png"), host_.Images.EncodePng(width, height, pixels));
-            pictures_.Add(pixels);
+            if ((width, height) == (Width, Height))
+                pictures_.Add(pixels);
         }
         return pixels;
     }

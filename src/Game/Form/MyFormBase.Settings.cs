@@ -125,12 +125,21 @@ public partial class MyFormBase
             case GameView.VALUE_DRAW_NIGHT:
                 ApplyLighting(value == 1);
                 break;
+            case GameView.VALUE_SCREEN:
+                ShowFullScreen(value == 0);
+                break;
             case GameView.VALUE_ZOOM_OUT:
                 if (apdat_.frmGame_ is { } town)
                     town.zoomOutScale_ = value == 0 ? MoreZoom : 0;
                 RedrawTown(true);
                 break;
         }
+    }
+
+    internal static void ShowFullScreen(bool full)
+    {
+        if (GameHost.IsRunning)
+            GameHost.Current.Window.IsFullscreen = full;
     }
 
     /// <param name="off">The town shows the light of day at any hour.</param>

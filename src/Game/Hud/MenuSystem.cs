@@ -21,6 +21,7 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
     /// <summary>Added to the number of a menu that is closed.</summary>
     const int Closed = 100;
 
+    const int ActionMenu = 3, ActionPlace = 3;
     const int ColumnMargin = 34, CompactStep = 35, CompactTop = 19, TallRatio = 150;
     const int CountInterval = 20;
 
@@ -75,7 +76,7 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
         _ => SubForm.TYPE_NET_TOWN_COMPLATE,
     };
 
-    static bool IsOpen(int menu) => apdat_.IsMenuOpen(menu) && WindowKinds.Exists(WindowOf(menu));
+    static bool IsOpen(int menu) => apdat_.IsMenuOpen(menu) && (menu == MENU_ACTION ? SubMenuWindow.Offers(ActionMenu) : WindowKinds.Exists(WindowOf(menu)));
 
     public void Init(World world)
     {
@@ -173,9 +174,11 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
 
     public void Update(int frameCount)
     {
-        if (dialog_ != null)
+        if (dialog_ is { } question)
         {
             dialog_ = null;
+            if (question.GetResult() == 0)
+                apdat_.SwitchToMainGame();
             return;
         }
         int frame = frame_;
@@ -194,7 +197,7 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
             return;
         int menu = e.component.value & 0xffff;
         if (menu == MENU_ACTION)
-            Open(SubForm.MakeSubMenu(3, 3));
+            Open(SubForm.MakeSubMenu(ActionMenu, ActionPlace));
         else if (menu < Closed && IsOpen(menu))
         {
             DrawMenuOff();

@@ -78,6 +78,8 @@ public partial class BootForm : MyFormBase, JRunnable
         SoundPlayer.GetInstance().ReflectVolumeAndMute();
         apdat_.frmTitle_!.LoadingInit();
         app_?.SetOrientation(apdat_.GetSysSaveI(AppData.SYSSAVEI_SCREEN_ORIENTATION));
+        if (apdat_.GetSysSaveI(AppData.SYSSAVEI_SCREEN) == 0)
+            ShowFullScreen(true);
         try
         {
             Load();

@@ -18,7 +18,8 @@ public sealed partial class AppData
     /// <summary>A load has failed or is under way: nothing may write over the save that it came from.</summary>
     bool partlyLoaded_;
 
-    int saveLine_;
+    /// <summary>The saves written so far; a failure tells it.</summary>
+    internal int saveLine_;
 
     /// <summary>Saves the game now.</summary>
     public void SyncSaveGame()

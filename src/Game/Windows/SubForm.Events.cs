@@ -46,6 +46,4 @@ public partial class SubForm
             text_ = NewsData.ReplaceSpecialTag(StringUtil.Replace(article.text, arg) ?? ""),
         };
     }
-
-    public static SubForm MakeMenuOpenProduction(int menu) => new(TYPE_MENU_OPEN_PRODUCTION) { value1_ = menu };
 }

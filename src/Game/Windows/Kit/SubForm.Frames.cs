@@ -67,7 +67,7 @@ public partial class SubForm
     }
 
     /// <summary>The state of the town stays in view, and a fault in it must not keep the player from the window.</summary>
-    void DrawStatusBar(Graphics g)
+    internal void DrawStatusBar(Graphics g)
     {
         g.PushOrigin(0, 0, false);
         try

@@ -1,0 +1,20 @@
+namespace Town;
+
+/// <summary>Saves the town for a window that tells the player how it went.</summary>
+static class SavedGame
+{
+    /// <returns>Null, or what to tell when the town was not saved.</returns>
+    public static string? TrySave(AppData game)
+    {
+        try
+        {
+            game.SyncSaveGame();
+            return null;
+        }
+        catch (Exception e)
+        {
+            Log.Error("The game was not saved.", e);
+            return Language.LT("セーブに失敗しました【<0>】<1>", $"{game.saveLine_}\t{e.Message}");
+        }
+    }
+}

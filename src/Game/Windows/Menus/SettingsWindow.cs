@@ -1,0 +1,112 @@
+namespace Town;
+
+/// <summary>The settings, on two pages. Each change works at once; leaving the window keeps them.</summary>
+[WindowKindOf(SubForm.TYPE_CONFIG)]
+public sealed partial class SettingsWindow : WindowKind
+{
+    const int Pages = 2;
+    const int RowsOfPage = 8;
+    const int FollowsDevice = -1;
+    const int NotTouched = -1;
+
+    /// <summary>A window on a desktop doesn't turn: the row of the rotation chooses the language instead.</summary>
+    static bool ChoosesLanguage => !AndroidSide.IsPresent;
+
+    string[][] languages_ = [];
+    int frame_;
+
+    public override void Init()
+    {
+        frame_ = 0;
+        Form.page_ = 0;
+        Form.focus_ = NotTouched;
+        languages_ = Language.GetSystemLanguagePackFiles();
+        // The window's own key switches it, too.
+        if (GameHost.IsRunning)
+            Game.SetSysSaveI(AppData.SYSSAVEI_SCREEN, GameHost.Current.Window.IsFullscreen ? 0 : 1);
+    }
+
+    static bool IsLanguage(int row) => row == SubForm.CONFIG_ORIENTATION && ChoosesLanguage;
+    int CountValues(int row) => IsLanguage(row) ? languages_.Length : SubForm.CONFIG_VALUE_MAX[row];
+
+    /// <summary>The number of the value that is in force.</summary>
+    int GetValue(int row)
+    {
+        if (IsLanguage(row))
+            return GetLanguage();
+        int value = Form.GetTouchValue(SubForm.CONFIG_VALUES[row], 0);
+        return row != SubForm.CONFIG_ORIENTATION ? value : value == FollowsDevice ? 0 : 1;
+    }
+
+    void SetValue(int row, int value)
+    {
+        if (IsLanguage(row))
+            ChangeLanguage(value);
+        else
+            Form.SetTouchValue(SubForm.CONFIG_VALUES[row], ToStored(row, value));
+    }
+
+    int ToStored(int row, int value) => row != SubForm.CONFIG_ORIENTATION ? value : value == 0 ? FollowsDevice : Form.app_?.GetOrientation() ?? 0;
+
+    int GetLanguage()
+    {
+        string? pack = Language.GetLanguagePackFile();
+        for (int i = 0; i < languages_.Length; i++)
+            if (languages_[i][1] == pack)
+                return i;
+        return Language.Japanese() ? Array.FindIndex(languages_, language => language[1] == Language.VELTA_JAPANESE) : 0;
+    }
+
+    void ChangeLanguage(int index)
+    {
+        if ((uint)index >= (uint)languages_.Length || index == GetLanguage() || !Language.SetLanguagePack(languages_[index][1], null, true))
+            return;
+        Language.MakeBuiltInMultiLangTable();
+        TextLayout.ClearCache();
+        Form.formMan_.DrawAllForms();
+    }
+
+    public override void Update()
+    {
+        frame_ = (frame_ + 1) % 40;
+        if (Keys.CheckKeyRepeat(Canvas.KEY_UP))
+            Form.select_ = (Form.select_ + SubForm.CONFIG_END - 1) % SubForm.CONFIG_END;
+        if (Keys.CheckKeyRepeat(Canvas.KEY_DOWN))
+            Form.select_ = (Form.select_ + 1) % SubForm.CONFIG_END;
+        StepValue(Form.select_);
+
+        if (Form.focus_ != NotTouched)
+            ChangeLanguage(Form.focus_);
+        Form.focus_ = NotTouched;
+        if (Keys.CheckKeyRepeat(Canvas.KEY_USER1) || Keys.CheckKeyRepeat(Canvas.KEY_USER2))
+            Form.page_ = (Form.page_ + 1) % Pages;
+        if (Game.IsPushSoftLabel(AppData.SOFT_MODORU, 0))
+            Keep();
+    }
+
+    void StepValue(int row)
+    {
+        int count = CountValues(row), now = GetValue(row), next = now;
+        if (count == 0)
+            return;
+        if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
+            next = (now + count - 1) % count;
+        if (Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
+            next = (next + 1) % count;
+        if (next != now)
+            SetValue(row, next);
+    }
+
+    /// <summary>The window closes all the same: the next save of the town writes the settings, too.</summary>
+    void Keep()
+    {
+        try
+        {
+            Game.SaveSystem();
+        }
+        catch (Exception e)
+        {
+            Log.Info("settings not saved", e);
+        }
+    }
+}
