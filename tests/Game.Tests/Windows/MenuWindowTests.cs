@@ -1,0 +1,63 @@
+namespace Town.Tests;
+
+public sealed class MenuWindowTests : IDisposable
+{
+    readonly WindowFixture fixture_ = new();
+
+    public void Dispose() => fixture_.Dispose();
+
+    AppData Game => fixture_.Game;
+
+    static void Press(int key)
+    {
+        Canvas.GetInstance().KeyClick(key);
+        Canvas.GetInstance().DecideKeyState();
+    }
+
+    SubForm Open(int type)
+    {
+        var window = fixture_.Open(new SubForm(type));
+        for (int i = 0; i < 6; i++)
+            window.Update();
+        return window;
+    }
+
+    [Fact]
+    public void The_menu_offers_only_what_opens_a_window()
+    {
+        var menu = Open(SubForm.TYPE_MENU);
+        int existing = SubForm.NEW_MENU_STATES.Count(state => (int)state[1] > 0 && WindowKinds.Exists((int)state[1]));
+        Assert.Equal(existing, menu.scrollList_!.elementsNum);
+        Assert.Null(SubForm.MakeSubMenu(0, 0));
+        Assert.Null(SubForm.MakeSubMenu(99, 0));
+    }
+
+    [Theory]
+    [InlineData(SubForm.CONFIG_BGM, AppData.SYSSAVEI_BGM_LEVEL, 5, 0)]
+    [InlineData(SubForm.CONFIG_SEASON_IMG, AppData.SYSSAVEI_SEASON_IMG, 2, 0)]
+    [InlineData(SubForm.CONFIG_AUTO_SAVE, AppData.SYSSAVEI_AUTO_SAVE, 0, 1)]
+    public void A_setting_goes_round_and_counts_at_once(int row, int slot, int before, int after)
+    {
+        Game.save_ = AppData.NewGameSave();
+        var settings = Open(SubForm.TYPE_CONFIG);
+        Game.SetSysSaveI(slot, before);
+        settings.select_ = row;
+        Press(Canvas.KEY_RIGHT);
+        settings.Update();
+        Assert.Equal(after, Game.GetSysSaveI(slot));
+    }
+
+    [Fact]
+    public void A_town_that_cannot_be_saved_is_not_left_without_asking()
+    {
+        var exit = fixture_.Open(new SubForm(SubForm.TYPE_GAME_EXIT));
+        var question = exit.dialog_!;
+        Assert.ThrowsAny<Exception>(() => Game.LoadGame([1, 2, 3])); // what is left of that town must not be saved
+        question.result_ = SubForm.ButtonResultYes;
+        for (int i = 0; i < 6; i++)
+            exit.Update();
+        Assert.NotSame(question, exit.dialog_);
+        Assert.Contains(Language.LT("セーブせずに終了しますか"), exit.dialog_!.text_);
+        Assert.False(WindowFixture.HasLeft(exit));
+    }
+}
