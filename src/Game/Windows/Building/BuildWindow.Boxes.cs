@@ -14,6 +14,9 @@ public sealed partial class BuildWindow
     const int Shade = 64;
     const int DeepShade = 96;
     const int CaptionShade = 128;
+    const int StockShine = 176;
+    const int PictureWidth = 96;
+    const int PictureHeight = 62;
 
     static readonly Func<long, string> levelText_ = level => "Lv." + level.ToString(CultureInfo.InvariantCulture);
     static readonly Func<long, string> stockText_ = stock => Language.LT("×<0>", stock);
@@ -32,7 +35,7 @@ public sealed partial class BuildWindow
 
         Game.resCom_?.DrawSebEx(g, x, y, BoxSeb, -1);
         g.ClipRect(x + 2, y + 2, 98, 63, true);
-        SubForm.DrawScaledChipModel(g, chip, x + 51, y + 72 - (World.world.map?.sizeH ?? UsualChipHeight), 100, 0);
+        DrawPicture(g, chip, x, y);
         g.PopClip();
         Lib.FillAlpha(g, AppData.ColorBlack, x + 2, y + 52, BoxWidth - 5, 12, CaptionShade);
         if (IsNew(chip))
@@ -51,6 +54,18 @@ public sealed partial class BuildWindow
         chip.deleteNew_ = true;
     }
 
+    /// <summary>A building that is larger than the box is made smaller: the player wants to see all of it.</summary>
+    void DrawPicture(Graphics g, MapChipData chip, int x, int y)
+    {
+        if (SpritePart.FindSeb(Game.GetResourceManager(chip.GetResource()), chip.seb)?.GetSprite(0, 0) is not { } part)
+            return;
+        int w = part[Seb.SP_W], h = part[Seb.SP_H];
+        if (w <= PictureWidth && h <= PictureHeight)
+            SubForm.DrawScaledChipModel(g, chip, x + 51, y + 72 - (World.world.map?.sizeH ?? UsualChipHeight), 100, 0);
+        else
+            Form.DrawWidthFitMapchipImage(g, x + 51, y + 64, chip.id, Math.Min(PictureWidth, PictureHeight * w / h), Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, false, 0);
+    }
+
     void DrawStock(Graphics g, MapChipData chip, BoxTexts texts, int x, int y)
     {
         int available = GetAvailable(chip);
@@ -61,7 +76,10 @@ public sealed partial class BuildWindow
         }
         else
         {
-            Game.DrawNumImage(g, texts.Stock.Of(available), available < 1 ? RedStockNumbers : StockNumbers, x, y, Graphics.ANCHOR_RIGHT, false, 100);
+            string text = texts.Stock.Of(available);
+            int width = Game.GetNumImageWidth(text, StockNumbers, 100);
+            Lib.FillAlpha(g, AppData.ColorWhite, x - width - 2, y - 1, width + 2, 10, StockShine);
+            Game.DrawNumImage(g, text, available < 1 ? RedStockNumbers : StockNumbers, x, y, Graphics.ANCHOR_RIGHT, false, 100);
         }
     }
 
@@ -98,7 +116,7 @@ public sealed partial class BuildWindow
     {
         Lib.FillAlpha(g, AppData.ColorBlack, x, y, BoxWidth, RowHeight, DeepShade);
         g.PushFont(10);
-        g.DrawString(AppData.LT("利用する"), x + 51, y + 64, CentreMiddle, AppData.ColorWhite);
+        g.DrawString(AppData.LT("利用する"), x + 51, y + 69, CentreMiddle, AppData.ColorWhite);
         g.PopFont();
         if (chip.type == MapChipData.TYPE_REPLACE)
         {
