@@ -1,35 +1,59 @@
 namespace Town;
 
 /// <summary>Short messages over the map, shown one after another.</summary>
-public partial class PopUpSystem
+public sealed partial class PopUpSystem : BaseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IPausable
 {
-    const int CommentPanel = 183;
-    const int CommentFigure = 38;
+    /// <summary>A message that stays until it is removed.</summary>
+    const int Endless = -1;
 
-    public readonly record struct PopUp(string Text, int CharaId, int SpecialCharaId, int EndTime, int TalkCharaId);
+    const int SlideFrames = 5, SlideWay = 10;
+    const int TextOpacity = 128;
 
-    public static readonly List<PopUp> popUps_ = [];
+    /// <summary>A translated message; −1 stands for no character.</summary>
+    public sealed class PopUp(string text, int charaId, int specialCharaId, int endTime, int talkCharaId)
+    {
+        public string Text => text;
+        public int CharaId => charaId;
+        public int SpecialCharaId => specialCharaId;
+        public int EndTime => endTime;
+        public int TalkCharaId => talkCharaId;
+
+        /// <summary>For how many frames it has been shown.</summary>
+        public int Frame { get; internal set; }
+    }
+
+    /// <summary>The first one is on show, the others wait.</summary>
+    public static readonly List<PopUp> stackDataList_ = [];
 
     /// <summary>Queues a translated message; −1 stands for no character.</summary>
     public static void AddPopup(string text, int charaId, int specialCharaId, int endTime, int talkCharaId) =>
-        popUps_.Add(new PopUp(text, charaId, specialCharaId, endTime, talkCharaId));
+        stackDataList_.Add(new(text, charaId, specialCharaId, endTime, talkCharaId));
 
-    /// <summary>The panel at the bottom in which someone comments on what the player does; −1 stands for nobody.</summary>
-    public static void DrawComment(Graphics g, string text, int charaId, int charaframe, int ofsY, string subText)
+    /// <summary>Shows a message at once; the interrupted one goes on afterwards.</summary>
+    public static void InsertPopup(string text, int charaId, int specialCharaId, int endTime, int talkCharaId) =>
+        stackDataList_.Insert(0, new(text, charaId, specialCharaId, endTime, talkCharaId));
+
+    public static void RemovePopup()
     {
-        var game = AppData.GetInstance();
-        int y = GameView.GetInstance().GetGameHeight() + ofsY;
-        g.PushOrigin(0, 0, false);
-        game.DrawSeb(g, 0, y - 40, AppData.RSRES_COM, CommentPanel, 0, -1, -1);
-        TextLayout.Draw(g, text, 24, y - 36, 152, 30, AppData.DEF_COLOR_BLACK, 0, Graphics.ANCHOR_LEFT | Graphics.ANCHOR_MIDDLE, false);
-        if (subText.Length > 0)
-        {
-            g.PushFont(11);
-            g.DrawString2(subText, 175, y - 34, Graphics.ANCHOR_RIGHT, AppData.ColorRed);
-            g.PopFont();
-        }
-        if (charaId != -1)
-            game.DrawChara(g, 7, y - 5, CommentFigure, charaframe, charaId, 100);
-        g.PopOrigin();
+        if (ExsitPopup())
+            stackDataList_.RemoveAt(0);
+    }
+
+    public static bool ExsitPopup() => stackDataList_.Count > 0;
+
+    public void Init(World world) => stackDataList_.Clear();
+
+    public bool NeedsUpdate(int frameCount) => enabled;
+    public bool NeedsDraw() => enabled;
+    public void Pause(bool pauseStatus) => enabled = !pauseStatus;
+
+    public void Update(int frameCount)
+    {
+        if (stackDataList_.Count == 0)
+            return;
+        var shown = stackDataList_[0];
+        shown.Frame++;
+        if (shown.EndTime != Endless && shown.Frame >= shown.EndTime)
+            RemovePopup();
     }
 }

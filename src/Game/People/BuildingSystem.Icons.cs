@@ -211,7 +211,7 @@ public partial class BuildingSystem
             && data.exp_ >= data.getBuildingData()!.GetNextExp(data.level_) && !data.IsLockShopLevel();
     }
 
-    static bool IsShownInPanel(Entity building) => UnderInfoSystem.currentBuilding_ is { hasMapChipRect: true } shown && building.hasMapChipRect
+    static bool IsShownInPanel(Entity building) => UnderInfoSystem.GetCurrentBuilding() is { hasMapChipRect: true } shown && building.hasMapChipRect
         && shown.mapChipRect.xi == building.mapChipRect.xi && shown.mapChipRect.yi == building.mapChipRect.yi;
 
     /// <summary>What visitors will find in a shop before long: a pet, a vehicle or a bulk purchase; −1 for nothing.</summary>

@@ -6,6 +6,13 @@ public partial class SubForm
     const int EventLittleAngel = 60;
     const int RareVisitorRank = 20;
 
+    /// <summary>What a research slot has found.</summary>
+    public static SubForm MakeIndustryDiscover(int number) => new(TYPE_INDUSTRY_DISCOVER) { value1_ = number };
+
+    /// <summary>The stock of items, for a use of them.</summary>
+    /// <param name="mode">1 for a resident, 2 and 4 for a building, 3 for legendary things.</param>
+    public static SubForm MakeItemList(int mode, Entity? entity) => new(TYPE_ITEM_LIST) { mode_ = mode, entity_ = entity, page_ = mode is 1 or 2 or 3 ? mode : 0 };
+
     /// <summary>Starts the research of an offer's industry in a free slot. The caller has paid.</summary>
     /// <param name="dialog">Also saves, and tells how long it takes.</param>
     public static void IndustryBuyExe(int insertNum, ShopData data, bool dialog)

@@ -40,7 +40,7 @@ public sealed class TownEffectPointTests : IDisposable
         (job.level_, job.masterPoint_) = (1, 95);
         Assert.True(Land(TownEffectPoint.POINT_TYPE_JOB_POINT, 10).IsDestroyed);
         Assert.Equal((2, 0), (job.level_, job.masterPoint_));
-        Assert.Single(PopUpSystem.popUps_);
+        Assert.Single(PopUpSystem.stackDataList_);
     }
 
     [Fact]

@@ -175,7 +175,7 @@ public sealed class VisitTests : IDisposable
             person.RemoveQueue();
         }
         Assert.Equal(5, Town.Data.mapChipData[VisitTown.Shop].exp_);
-        Assert.Single(PopUpSystem.popUps_);
+        Assert.Single(PopUpSystem.stackDataList_);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ sealed class VisitTown : IDisposable
         Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, 100);
         Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
         Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new TourismSystem()).AddSystem(new PathFindingSystem())
             .AddSystem(new MoveSystem()).AddSystem(new QueueSystem()).AddSystem(new EffectSystem());
         int count = 0;
@@ -93,7 +93,7 @@ sealed class VisitTown : IDisposable
 
     public void Dispose()
     {
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         ground_.Dispose();
     }
 

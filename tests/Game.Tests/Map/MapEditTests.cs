@@ -94,7 +94,7 @@ public sealed class MapEditTests : IDisposable
 
     public void Dispose()
     {
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         town_.Dispose();
     }
 

@@ -23,7 +23,7 @@ public sealed class TownPeopleTests : IDisposable
         Town.Data.charaData = RuleState.Rows([.. Enumerable.Range(0, 8).Select(Person)]);
         Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, 100);
         Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new PathFindingSystem()).AddSystem(new MoveSystem()).AddSystem(new QueueSystem());
         int count = 0;
         World.world.Init(ref count);
@@ -55,7 +55,7 @@ public sealed class TownPeopleTests : IDisposable
 
     public void Dispose()
     {
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         town_.Dispose();
     }
 
@@ -87,7 +87,7 @@ public sealed class TownPeopleTests : IDisposable
         var smart = HumanSystem.CreateHuman(4, 2, 2, true)!;
         Build(House, 2, 2);
         RunHours(4 * 24);
-        Assert.Equal(4, PopUpSystem.popUps_.Count(popUp => popUp.SpecialCharaId == 28 && popUp.Text.Contains("IQ", StringComparison.Ordinal)));
+        Assert.Equal(4, PopUpSystem.stackDataList_.Count(popUp => popUp.SpecialCharaId == 28 && popUp.Text.Contains("IQ", StringComparison.Ordinal)));
         Assert.Equal(0, smart.human.challengeContest_);
         Assert.Equal(1, Buildings.townJobCount[0]);
     }

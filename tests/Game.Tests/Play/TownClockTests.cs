@@ -18,14 +18,14 @@ public sealed class TownClockTests : IDisposable
             pad_ = GamePad.GetInstance(),
         };
         Game.frmGame_ = form_;
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
     }
 
     AppData Game => fixture_.Game;
 
     public void Dispose()
     {
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         fixture_.Dispose();
     }
 
@@ -48,7 +48,7 @@ public sealed class TownClockTests : IDisposable
         Assert.True(Game.IsSetAutoSave());
         Assert.Equal(nextYear - year, Game.GetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK));
         Assert.Equal(1, Game.GetPlayTimeFrame());
-        Assert.Equal(2, PopUpSystem.popUps_.Count);
+        Assert.Equal(2, PopUpSystem.stackDataList_.Count);
     }
 
     [Fact]

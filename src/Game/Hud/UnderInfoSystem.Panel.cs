@@ -1,0 +1,171 @@
+namespace Town;
+
+/// <summary>The panel about a building or a resident.</summary>
+public sealed partial class UnderInfoSystem
+{
+    const int Bar = 102, FacilityIcon = 170, LockMark = 176, SlotMark = 209, DetailButton = 18;
+    const int StandingResident = 1;
+    const int Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT;
+    const int UpperLine = 7, LowerLine = 23;
+
+    static readonly KeptText landPrice_ = new(static value => AppData.YEN(value)), otherMoney_ = new(static value => AppData.YEN(value));
+    static readonly KeptText level_ = new(static value => AppData.LT("Lv") + "." + NumberTexts.Of(value));
+
+    static void ForgetTexts()
+    {
+        landPrice_.Forget();
+        otherMoney_.Forget();
+        level_.Forget();
+    }
+
+    public static void DrawPram(Graphics g, int x, int y)
+    {
+        if (apdat_.resGame_ is not { } game || apdat_.resCom_ is not { } com || !currentBuilding_.IsAlive())
+            return;
+        game.DrawSeb(g, x, y, Bar, 0);
+        if (type_ == TYPE_BUILDING)
+            DrawBuilding(g, game, com, currentBuilding_, x, y);
+        else if (type_ == TYPE_HUMAN && currentHuman_.IsAlive())
+            DrawResident(g, currentHuman_, x, y);
+
+        var chip = currentBuilding_.mapChip.data;
+        if (!chip.Check(MapChipData.FLAG_DETAIL_INFO))
+            return;
+        if (chip.type == MapChipData.TYPE_HOUSE && !PopUpSystem.ExsitPopup() && currentHuman_.IsAlive() && currentHuman_.hasHuman)
+            DrawItemReminder(g, (view_.GetGameWidth() - STATUS_BAR_WIDTH) / 2, y + frame_ / 25 % 2);
+        if (WindowKinds.Exists(chip.type == MapChipData.TYPE_HOUSE ? SubForm.TYPE_HOUSE_LIFE : SubForm.TYPE_BUILDING_STATUS))
+        {
+            game.DrawSeb(g, x + 207, y + 12, DetailButton, 1);
+            AddKey(g, x + 207, y + 12, 30, 15, Canvas.KEYID_USER1, 10, 0);
+        }
+    }
+
+    static void DrawBuilding(Graphics g, ResourceManager game, ResourceManager com, Entity building, int x, int y)
+    {
+        var chip = building.mapChip.data;
+        if (chip.facilityType != MapChipData.FACILITY_TYPE_OTHER)
+            com.DrawSeb(g, x + 4, y + UpperLine, FacilityIcon, chip.facilityType);
+        g.DrawString(chip.name, x + 33, y + UpperLine, Left, AppData.DEF_COLOR_WHITE);
+
+        bool home = !GameForm.IsNetMode();
+        if (home && chip.IsLockShopLevel())
+        {
+            g.DrawString("Lv", x + 33, y + LowerLine, Left, AppData.DEF_COLOR_BLUE4);
+            game.DrawSeb(g, x + 45, y + 18, LockMark, 0);
+        }
+        else if (LevelOf(building, chip) is not 0 and var level)
+            g.DrawString(level_.Of(level), x + 33, y + LowerLine, Left, AppData.DEF_COLOR_BLUE4);
+
+        if (home && chip.type == MapChipData.TYPE_BUILDING && chip.getBuildingData() is { actionType: not 0, equipSlotOpen_: { } slots })
+            for (int i = 0; i < slots.Length; i++)
+                com.DrawSeb(g, x + 66 + 12 * i, y + LowerLine, SlotMark, !slots[i] ? 2 : building.hasBuilding && i < building.building.equipItem.Count ? 1 : 0);
+
+        DrawLandPrice(g, building, x + 195, x + 200, y + UpperLine);
+        DrawSecondValue(g, building, chip, x, y + LowerLine);
+    }
+
+    static int LevelOf(Entity building, MapChipData chip)
+    {
+        int level = building.hasOwnerPlayer && Find(building, Param.Level) is { } own ? own.value : chip.level_;
+        if (chip.getBuildingData() is not { } data)
+            return level;
+        if (data.isBigDestruct)
+        {
+            // Many helpers meet a harder obstacle.
+            long border = data.GetDestructClearBorder(building.cell.xi, building.cell.yi);
+            if (GameForm.IsNetMode())
+                border += border * (NetTownSystem.GetActiveCharacterList().Count / 5) * 30 / 100;
+            return (int)(border / 100);
+        }
+        return chip.type == MapChipData.TYPE_OBSTACLE ? 0 : level;
+    }
+
+    static Parameter? Find(Entity entity, int id) => entity.hasParameter ? entity.parameter.paramSet?.Get(id) : null;
+
+    static void DrawLandPrice(Graphics g, Entity building, int labelX, int valueX, int y)
+    {
+        if (Find(building, Param.LandPrices) is not { } price)
+            return;
+        if (LandParameterSystem.CheckConnectedRoad(building))
+            DrawValue(g, EventMapData.ConvEvantMapWord(AppData.LT("地価")), AppData.DEF_COLOR_WHITE, landPrice_.Of(price.value), AppData.DEF_COLOR_WHITE, labelX, valueX, y);
+        else
+            g.DrawString("道がない", valueX, y, Right, AppData.DEF_COLOR_RED);
+    }
+
+    /// <summary>The label ends where the value begins.</summary>
+    static void DrawValue(Graphics g, string label, int labelColor, string value, int valueColor, int labelX, int valueX, int y)
+    {
+        g.DrawString(label, labelX - g.StringWidth(value), y, Right, labelColor);
+        g.DrawString(value, valueX, y, Right, valueColor);
+    }
+
+    static void DrawSecondValue(Graphics g, Entity building, MapChipData chip, int x, int y)
+    {
+        if (chip.getBuildingData() is not { } data)
+            return;
+        if (chip.type == MapChipData.TYPE_INVITE)
+        {
+            if (Find(building, Param.GoodLive) is { } comfort)
+                DrawValue(g, AppData.LT("住み心地"), AppData.DEF_COLOR_WHITE, NumberTexts.Of(comfort.value), AppData.DEF_COLOR_WHITE, x + 195, x + 200, y);
+        }
+        else if (chip.type == MapChipData.TYPE_BUILDING && data.actionType == BuildingData.ACTION_TYPE_NORMAL)
+        {
+            if (Find(building, Param.YearlyProfit) is { } profit)
+                DrawValue(g, AppData.LT("年利益"), AppData.DEF_COLOR_BLUE4, otherMoney_.Of(profit.value), profit.value < 0 ? AppData.DEF_COLOR_RED : AppData.DEF_COLOR_WHITE,
+                    x + 195, x + 200, y);
+        }
+        else if (chip.type == MapChipData.TYPE_TOURISM_PORTS && Find(building, Param.Popularity) is { } popularity)
+            DrawValue(g, EventMapData.ConvEvantMapWord(AppData.LT("人気")), AppData.DEF_COLOR_BLUE4, NumberTexts.Of(popularity.value), AppData.DEF_COLOR_WHITE,
+                x + 195, x + 200, y);
+    }
+
+    static void DrawResident(Graphics g, Entity resident, int x, int y)
+    {
+        if (!resident.hasHuman)
+            return;
+        if (resident.human.IsMarried() && resident.human.engagement is { hasHuman: true } partner)
+            DrawFigure(g, partner, x + 8, y + 30);
+        DrawFigure(g, resident, x + 24, y + 30);
+        if (charaInfoPage_ == 0)
+            DrawWorkAndMoney(g, resident, x, y);
+        else
+            for (int i = 0; i < 4; i++)
+            {
+                int column = x + 80 * (i / 2), line = y + UpperLine + 16 * (i % 2);
+                g.DrawString(CharaData.GetStatusName(i + 1), column + 45, line, Left, AppData.DEF_COLOR_BLUE4);
+                g.DrawString(NumberTexts.Of(HumanSystem.GetStatus(resident, i + 1, 0, true)), column + 114, line, Right, AppData.DEF_COLOR_WHITE);
+            }
+        GameView.AddTouch(g, GameView.ID_BUTTON, x, y, STATUS_BAR_WIDTH, STATUS_BAR_HEIGHT, GameView.VALUE_UNDER_CHARA_INFO_CHANGE);
+    }
+
+    static void DrawFigure(Graphics g, Entity human, int x, int y) =>
+        apdat_.DrawHuman(g, x, y, StandingResident, 0, human.human.GetChara(), 0, 100, -1, -1, -1, false);
+
+    static void DrawWorkAndMoney(Graphics g, Entity resident, int x, int y)
+    {
+        g.DrawString(resident.human.GetName(), x + 45, y + UpperLine, Left, AppData.DEF_COLOR_WHITE);
+        g.DrawString("職業", x + 45, y + LowerLine, Left, AppData.DEF_COLOR_BLUE4);
+        if (Find(resident, Param.Job) is { } job && Lib.CheckLength(Data.jobData, job.value))
+            g.DrawString(Data.jobData[job.value].name, x + 72, y + LowerLine, Left, AppData.DEF_COLOR_WHITE);
+        DrawLandPrice(g, currentBuilding_!, x + 191, x + 201, y + UpperLine);
+        if (Find(resident, Param.PocketMoney) is { } savings)
+            DrawValue(g, AppData.LT("貯金"), AppData.DEF_COLOR_BLUE4, otherMoney_.Of(savings.value), AppData.DEF_COLOR_BLUE4, x + 191, x + 201, y + LowerLine);
+    }
+
+    /// <summary>Tells that there are items which the resident could use.</summary>
+    static void DrawItemReminder(Graphics g, int x, int y)
+    {
+        if (!WindowKinds.Exists(SubForm.TYPE_ITEM_LIST))
+            return;
+        int count = 0;
+        foreach (var item in Data.itemData)
+            if (item is { category: ItemData.CATEGORY_ITEM, stock_: > 0 })
+                count++;
+        if (count == 0)
+            return;
+        apdat_.DrawRemindFukidashi(g, AppData.LT("ｱｲﾃﾑ<br>使用"), x + 220, y + 12, AppData.ColorBlack, 8);
+        apdat_.DrawNumberCircle(g, x + 189, y - 39, count);
+        GameView.AddTouch(g, GameView.ID_BUTTON, x + 200, y - 28, 40, 30, GameView.VALUE_INFO_TO_ITEM_USE,
+            TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY).Margin(-5, -5, -5, -5));
+    }
+}

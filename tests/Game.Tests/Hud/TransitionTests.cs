@@ -1,0 +1,40 @@
+namespace Town.Tests;
+
+public sealed class TransitionTests : IDisposable
+{
+    readonly FormManagerBase? before_ = FormManagerBase.instance_;
+    readonly GameFixture fixture_ = new();
+
+    public TransitionTests()
+    {
+        FormManager.ResetForTests();
+        Canvas.GetInstance().SetSurfaceManager(null);
+    }
+
+    public void Dispose()
+    {
+        FormManager.ResetForTests();
+        FormManagerBase.instance_ = before_;
+        fixture_.Dispose();
+    }
+
+    [Theory]
+    [InlineData(TransitionSystem.TRANSITION_CURTAIN, 15, 31)]
+    [InlineData(TransitionSystem.TRANSITION_FALL, 20, 41)]
+    [InlineData(TransitionSystem.TRANSITION_DIAGONAL, 30, 61)]
+    [InlineData(TransitionSystem.TRANSITION_CIRCLE, 30, 61)]
+    public void TheScreensChangeOnceWhileTheyAreCovered(int type, int covered, int end)
+    {
+        int changes = 0, ends = 0;
+        var form = new TransitionForm(type, () => changes++, () => ends++, true, AppData.ColorBlue);
+        form.Init();
+        for (int i = 1; i < end; i++)
+        {
+            form.Update();
+            Assert.Equal(i < covered ? 0 : 1, changes);
+        }
+        Assert.Equal((0, 1), (ends, FormManager.GetInstance().GetTmpTransStackCount()));
+        form.Update();
+        Assert.Equal((1, 1), (ends, form.result_));
+    }
+}
