@@ -6,7 +6,7 @@ public sealed class SaveWindow : WindowKind
 {
     const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int FontSize = 12;
-    const int ButtonX = 68;
+    const int ButtonX = 65;
     const int ButtonY = 114;
 
     const int Opened = 0;

@@ -33,7 +33,7 @@ public sealed partial class SettingsWindow
             g.FillRect(Left + 9, y - 1, GetMarkWidth(row), MarkHeight, mark_);
         GameView.AddTouch(g, GameView.ID_KEYDOWN, -120, y - TouchLift, 170, RowHeight, GameView.VALUE_SELECT | row);
         g.SetColor(ink_);
-        DrawFitted(g, Language.LT(IsLanguage(row) ? "言語" : SubForm.CONFIG_NAMES[row]), Left + 10, y, NameWidth, 0);
+        DrawFitted(g, names_[row], Left + 10, y, NameWidth, 0);
         if (SubForm.CONFIG_VALUE_NAMES[row].Length == 0)
             DrawVolume(g, row, y);
         else
@@ -81,7 +81,7 @@ public sealed partial class SettingsWindow
             string label = language ? languages_[i][0] : Language.LT(labels[i]);
             if (i == chosen)
             {
-                int width = Math.Clamp(Lib.StringWidth(g, label), leastWidth, end - start - 4);
+                int width = Math.Clamp(Lib.StringWidth(g, label), leastWidth, Math.Max(leastWidth, end - start - 8));
                 g.FillRect(centre - ((width + 4) / 2) - 1, y - 1, width + 6, MarkHeight, mark_);
             }
             g.SetColor(ink_);
@@ -93,7 +93,7 @@ public sealed partial class SettingsWindow
             GameView.AddTouch(g, GameView.ID_KEYDOWN, from, y - TouchLift, touched, RowHeight, value, TouchOption.Create().ExtendValues(GameView.VALUE_SELECT | row));
         }
         int drift = frame_ / 10;
-        Game.DrawSeb(g, Left + 68 - drift, y, AppData.RSRES_COM, ValueArrows, 0, -1, 0);
+        Game.DrawSeb(g, Left + 67 - drift, y, AppData.RSRES_COM, ValueArrows, 0, -1, 0);
         Game.DrawSeb(g, Right - 3 + drift, y, AppData.RSRES_COM, ValueArrows, 0, -1, 1);
     }
 }

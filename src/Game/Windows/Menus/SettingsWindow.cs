@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Town;
 
 /// <summary>The settings, on two pages. Each change works at once; leaving the window keeps them.</summary>
@@ -12,6 +14,7 @@ public sealed partial class SettingsWindow : WindowKind
     /// <summary>A window on a desktop doesn't turn: the row of the rotation chooses the language instead.</summary>
     static bool ChoosesLanguage => !AndroidSide.IsPresent;
 
+    readonly string[] names_ = new string[SubForm.CONFIG_END];
     string[][] languages_ = [];
     int frame_;
 
@@ -21,9 +24,17 @@ public sealed partial class SettingsWindow : WindowKind
         Form.page_ = 0;
         Form.focus_ = NotTouched;
         languages_ = Language.GetSystemLanguagePackFiles();
+        NameRows();
         // The window's own key switches it, too.
         if (GameHost.IsRunning)
             Game.SetSysSaveI(AppData.SYSSAVEI_SCREEN, GameHost.Current.Window.IsFullscreen ? 0 : 1);
+    }
+
+    /// <summary>In letters of full width: the marks of narrow ones are cut off when they end a small text.</summary>
+    void NameRows()
+    {
+        for (int row = 0; row < names_.Length; row++)
+            names_[row] = Language.LT(IsLanguage(row) ? "言語" : SubForm.CONFIG_NAMES[row]).Normalize(NormalizationForm.FormKC);
     }
 
     static bool IsLanguage(int row) => row == SubForm.CONFIG_ORIENTATION && ChoosesLanguage;
@@ -63,6 +74,7 @@ public sealed partial class SettingsWindow : WindowKind
             return;
         Language.MakeBuiltInMultiLangTable();
         TextLayout.ClearCache();
+        NameRows();
         Form.formMan_.DrawAllForms();
     }
 
@@ -80,8 +92,10 @@ public sealed partial class SettingsWindow : WindowKind
         Form.focus_ = NotTouched;
         if (Keys.CheckKeyRepeat(Canvas.KEY_USER1) || Keys.CheckKeyRepeat(Canvas.KEY_USER2))
             Form.page_ = (Form.page_ + 1) % Pages;
-        if (Game.IsPushSoftLabel(AppData.SOFT_MODORU, 0))
-            Keep();
+        if (!Game.IsPushSoftLabel(AppData.SOFT_MODORU))
+            return;
+        Keep();
+        Form.Pop();
     }
 
     void StepValue(int row)
