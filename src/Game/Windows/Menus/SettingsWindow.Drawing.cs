@@ -11,8 +11,7 @@ public sealed partial class SettingsWindow
     const int ValueArrows = 8;
     const int HeadArrowY = 5;
     const int NameWidth = 54;
-    const int FontSize = 12;
-    const int SmallestFont = 7;
+    const int LineMiddle = 6;
 
     static readonly int mark_ = Graphics.GetColorOfRGB(159, 189, 255);
     static readonly int ink_ = Graphics.GetColorOfRGB(30, 30, 30);
@@ -33,26 +32,11 @@ public sealed partial class SettingsWindow
             g.FillRect(Left + 9, y - 1, GetMarkWidth(row), MarkHeight, mark_);
         GameView.AddTouch(g, GameView.ID_KEYDOWN, -120, y - TouchLift, 170, RowHeight, GameView.VALUE_SELECT | row);
         g.SetColor(ink_);
-        DrawFitted(g, names_[row], Left + 10, y, NameWidth, 0);
+        g.DrawText(Language.LT(IsLanguage(row) ? "言語" : SubForm.CONFIG_NAMES[row]), Left + 10, y + LineMiddle, NameWidth, Graphics.ANCHOR_MIDDLE);
         if (SubForm.CONFIG_VALUE_NAMES[row].Length == 0)
             DrawVolume(g, row, y);
         else
             DrawValues(g, row, y);
-    }
-
-    /// <summary>On one line; what is too wide for its place is written smaller.</summary>
-    static void DrawFitted(Graphics g, string text, int x, int y, int width, int anchor)
-    {
-        int own = Lib.StringWidth(g, text);
-        if (own <= width)
-        {
-            g.DrawString2(text, x, y, anchor);
-            return;
-        }
-        int size = Math.Max(SmallestFont, FontSize * width / own);
-        g.PushFont(size);
-        g.DrawString2(text, x, y + ((FontSize - size) / 2), anchor);
-        g.PopFont();
     }
 
     static int GetMarkWidth(int row) => !Language.Japanese() || row >= SubForm.CONFIG_BGM ? 56 : row == SubForm.CONFIG_ORIENTATION ? 50 : 38;
@@ -85,7 +69,7 @@ public sealed partial class SettingsWindow
                 g.FillRect(centre - ((width + 4) / 2) - 1, y - 1, width + 6, MarkHeight, mark_);
             }
             g.SetColor(ink_);
-            DrawFitted(g, label, centre, y, end - start, Graphics.ANCHOR_CENTER);
+            g.DrawText(label, start, y + LineMiddle, end - start, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
 
             int from = i == 0 ? Left + 40 : start - 2;
             int touched = i == count - 1 ? 240 : end + 2 - from;

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Town;
 
 /// <summary>The settings, on two pages. Each change works at once; leaving the window keeps them.</summary>
@@ -14,7 +12,6 @@ public sealed partial class SettingsWindow : WindowKind
     /// <summary>A window on a desktop doesn't turn: the row of the rotation chooses the language instead.</summary>
     static bool ChoosesLanguage => !AndroidSide.IsPresent;
 
-    readonly string[] names_ = new string[SubForm.CONFIG_END];
     string[][] languages_ = [];
     int frame_;
 
@@ -24,17 +21,9 @@ public sealed partial class SettingsWindow : WindowKind
         Form.page_ = 0;
         Form.focus_ = NotTouched;
         languages_ = Language.GetSystemLanguagePackFiles();
-        NameRows();
         // The window's own key switches it, too.
         if (GameHost.IsRunning)
             Game.SetSysSaveI(AppData.SYSSAVEI_SCREEN, GameHost.Current.Window.IsFullscreen ? 0 : 1);
-    }
-
-    /// <summary>In letters of full width: the marks of narrow ones are cut off when they end a small text.</summary>
-    void NameRows()
-    {
-        for (int row = 0; row < names_.Length; row++)
-            names_[row] = Language.LT(IsLanguage(row) ? "言語" : SubForm.CONFIG_NAMES[row]).Normalize(NormalizationForm.FormKC);
     }
 
     static bool IsLanguage(int row) => row == SubForm.CONFIG_ORIENTATION && ChoosesLanguage;
@@ -74,7 +63,6 @@ public sealed partial class SettingsWindow : WindowKind
             return;
         Language.MakeBuiltInMultiLangTable();
         TextLayout.ClearCache();
-        NameRows();
         Form.formMan_.DrawAllForms();
     }
 

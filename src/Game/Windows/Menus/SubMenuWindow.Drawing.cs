@@ -9,6 +9,7 @@ public sealed partial class SubMenuWindow
     const int ButtonHeight = 28;
     const int Pitch = 38;
     const int LandscapeDrop = 34;
+    const int SoftKeyRoom = 46;
 
     const int ActionItems = 3;
     const int WorkshopGuide = 41;
@@ -17,9 +18,13 @@ public sealed partial class SubMenuWindow
     {
         int left = View.GetGameWidth() - 124;
         g.PushOrigin(0, g.GetOriginY(), false);
+        // The lowest button stays above the soft keys.
+        int lowest = Math.Min(
+            42 + (Pitch * Form.value2_) + (Game.IsPortrait() ? 0 : LandscapeDrop) - entries_.Length + 12,
+            View.GetGameHeight() - SoftKeyRoom - ButtonHeight - g.GetOriginY());
         for (int i = 0; i < entries_.Length; i++)
         {
-            int y = 42 + (Pitch * (Form.value2_ - i)) + (Game.IsPortrait() ? 0 : LandscapeDrop) - entries_.Length + 12;
+            int y = lowest - (Pitch * i);
             Game.GetResourceManager(AppData.RSRES_GAME)?.DrawSebEx(g, left, y, ButtonSeb, 0);
             g.SetColor(AppData.ColorWhite);
             g.DrawStringBoldFast(entries_[i].Label, left + (ButtonWidth / 2), y + 8, AppData.ColorBlack, Centre);
