@@ -2,13 +2,14 @@ using System.Diagnostics;
 using ContentBuilder.Art;
 using ContentBuilder.Art.Drawing;
 using ContentBuilder.Build;
+using ContentBuilder.Check;
 using ContentBuilder.Pictures;
 
 namespace ContentBuilder;
 
 static class Program
 {
-    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME" it shows a folder's pictures.</summary>
+    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks.</summary>
     static int Main(string[] args)
     {
         if (args.Length == 4 && args[0] == "sheets")
@@ -16,6 +17,8 @@ static class Program
             SaveSheets(Path.GetFullPath(args[1]), args[2], args[3]);
             return 0;
         }
+        if (args.Length == 3 && args[0] == "check")
+            return Check(Path.GetFullPath(args[1]), Path.Combine(args[2], "Data"));
         if (args.Length is not (2 or 3))
         {
             Console.Error.WriteLine("usage: Content SOURCE OUTPUT [CACHE]");
@@ -35,6 +38,15 @@ static class Program
                 Console.Error.WriteLine($"{mistake.Message}");
             return 1;
         }
+    }
+
+    static int Check(string source, string built)
+    {
+        string[] mistakes = [.. ContentCheck.CheckRows(source).Lines, .. ContentCheck.CheckTexts(source, Path.Combine(source, "..", "src")).Lines,
+            .. ContentCheck.CheckPictures(source, ContentCheck.ReadFolders(Directory.GetFiles(built, "*.dat"))).Lines];
+        foreach (string mistake in mistakes)
+            Console.WriteLine(mistake);
+        return mistakes.Length == 0 ? 0 : 1;
     }
 
     static void SaveSheets(string source, string output, string name)

@@ -36,9 +36,9 @@ public sealed partial class Main : IApplication
                 return;
             using var archive = new JarInflater(data);
             if (StringUtil.LoadStringArray(archive, "softkey.txt") is { } softKeys)
-                Language.SetSoftLabelTable(Array.ConvertAll(softKeys, line => StringUtil.Split(line, "\t")));
+                Language.SetSoftLabelTable(Array.ConvertAll(softKeys, line => StringUtil.Split(line, "\t", false, false, false)));
             if (StringUtil.LoadStringArray(archive, "text.txt") is { } texts)
-                Language.SetTextTable(Array.ConvertAll(texts, line => StringUtil.Split(line.Replace("\\n", "\n"), "\t")));
+                Language.SetTextTable(Array.ConvertAll(texts, line => StringUtil.Split(line.Replace("\\n", "\n"), "\t", false, false, false)));
         }
         catch (Exception e)
         {

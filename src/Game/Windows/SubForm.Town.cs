@@ -49,5 +49,7 @@ public partial class SubForm
     public static SubForm MakeChipReleaseMenu() => new(TYPE_CHIP_RELEASE_MENU);
 
     /// <summary>The name of a grade of land; the fifth is the lowest.</summary>
-    public static string GetPrimeName(int rank) => rank is >= 1 and <= 5 ? AppData.LT($"{6 - rank}等地") : "";
+    public static string GetPrimeName(int rank) => rank >= 1 && rank <= primeNames_.Length ? AppData.LT(primeNames_[rank - 1]) : "";
+
+    static readonly string[] primeNames_ = ["5等地", "4等地", "3等地", "2等地", "1等地"];
 }

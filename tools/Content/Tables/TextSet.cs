@@ -12,6 +12,7 @@ public sealed class TextSet
 
     readonly Dictionary<string, string> texts_ = [];
     readonly List<(string Label, string Translation)> softKeys_ = [];
+    readonly List<(string File, int Line, string Source, string Translation)> lines_ = [];
 
     public TextSet(string folder)
     {
@@ -26,6 +27,7 @@ public sealed class TextSet
                 var fields = line.Split('\t');
                 if (fields.Length != 2)
                     throw new ContentException(file, number, "a line is a source text, a tab and its translation");
+                lines_.Add((file, number, fields[0], fields[1]));
                 if (Path.GetFileName(file) == SoftKeys)
                     softKeys_.Add((fields[0], fields[1]));
                 else if (!texts_.TryAdd(fields[0], fields[1]) && texts_[fields[0]] != fields[1])
@@ -33,6 +35,9 @@ public sealed class TextSet
             }
         }
     }
+
+    /// <summary>Every translation with its place, those of the soft keys too.</summary>
+    public IReadOnlyList<(string File, int Line, string Source, string Translation)> Lines => lines_;
 
     public bool Has(string source) => texts_.ContainsKey(source.Replace("\n", "\\n", StringComparison.Ordinal));
 
