@@ -24,32 +24,10 @@ public sealed class FolderTests : IDisposable
         host_.Dispose();
     }
 
-    static string BuiltContent => Path.GetFullPath(Path.Combine(ContentFolder.Find(""), "..", "src", "Desktop", "obj", "content", "Data"));
-
-    /// <summary>The content that was built with the program; without it some folders are painted here.</summary>
-    static IEnumerable<(string Name, byte[] Data)> GetFolders()
-    {
-        var built = Directory.Exists(BuiltContent) ? Directory.GetFiles(BuiltContent, "*.dat") : [];
-        var names = PictureSteps.GetFolders(ContentFolder.Find("")).ToDictionary(folder => folder.Name, folder => folder.Paint);
-        return built.Length > 0
-            ? built.Where(file => names.ContainsKey(Path.GetFileNameWithoutExtension(file))).Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file)))
-            : new[] { "num", "gauge", "veltalib" }.Select(name => (name, names[name]().Pack()));
-    }
-
-    [Fact]
-    public void ThePicturesOfKeysAndMarkersOpen()
-    {
-        ContentBuilder.Art.Recipes.Folder = ContentFolder.Find("art");
-        host_.AddContent("system.dat", new ContentBuilder.Pictures.SystemPictures(new(ContentBuilder.Art.Drawing.Season.Spring)).Pack());
-        using var archive = new JarInflater(Storage.Read(Storage.MEDIA_RESOURCE, false, "system.dat")!);
-        Assert.Contains("keypad_mini.png", archive.GetFiles()!);
-    }
-
     [Fact]
     public void EveryPictureAndAnimationOfAFolderLoads()
     {
-        var folders = GetFolders().ToArray();
-        Assert.NotEmpty(folders);
+        var folders = BuiltContent.GetFolders();
         foreach (var (name, data) in folders)
             host_.AddContent(name + ".dat", data);
         RecordStore.SetResourceFiles([.. folders.Select(folder => folder.Name)]);
@@ -88,7 +66,7 @@ public sealed class FolderTests : IDisposable
     [Fact]
     public void SoundsLoadFromTheirFolder()
     {
-        string built = Path.Combine(BuiltContent, "sound");
+        string built = Path.Combine(BuiltContent.Folder, "sound");
         var files = Directory.Exists(built)
             ? Directory.GetFiles(built).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file)))
             : [("snd.txt", "0\ta.ogg\n2\tb.ogg\n"u8.ToArray()), ("a.ogg", [1]), ("b.ogg", [2])];

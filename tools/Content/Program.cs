@@ -42,7 +42,7 @@ static class Program
 
     static int Check(string source, string built)
     {
-        string[] mistakes = [.. ContentCheck.CheckRows(source).Lines, .. ContentCheck.CheckTexts(source, Path.Combine(source, "..", "src")).Lines,
+        string[] mistakes = [.. ContentCheck.CheckSources(source).Lines, .. ContentCheck.CheckTexts(source, Path.Combine(source, "..", "src")).Lines,
             .. ContentCheck.CheckPictures(source, ContentCheck.ReadFolders(Directory.GetFiles(built, "*.dat"))).Lines];
         foreach (string mistake in mistakes)
             Console.WriteLine(mistake);

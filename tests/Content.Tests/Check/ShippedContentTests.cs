@@ -8,13 +8,13 @@ public sealed class ShippedContentTests
     static readonly string content_ = ContentFolder.Find("");
 
     [Fact]
-    public void TablesAndMapsAreWhole() => Assert.Empty(ContentCheck.CheckRows(content_).Lines);
+    public void TablesScriptsMapsAndSoundsAreWhole() => AssertNone(ContentCheck.CheckSources(content_));
 
     [Fact]
-    public void EveryPictureIsThere()
-    {
-        var folders = Directory.GetFiles("/tmp/checker/out/Data", "*.dat").Where(file => Path.GetFileName(file) is not ("xls.dat" or "language.dat" or "system.dat"))
-            .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => new FolderContent(File.ReadAllBytes(file)));
-        Assert.Empty(ContentCheck.CheckPictures(content_, folders).Lines);
-    }
+    public void EveryTextIsThereInEnglish() => AssertNone(ContentCheck.CheckTexts(content_, Path.Combine(content_, "..", "src")), "Give them a line in a file of content/texts.");
+
+    [Fact]
+    public void EveryPictureIsThere() => AssertNone(ContentCheck.CheckPictures(content_, BuiltContent.GetFolders().ToDictionary(folder => folder.Name, folder => new FolderContent(folder.Data))));
+
+    static void AssertNone(Mistakes mistakes, string advice = "") => Assert.True(mistakes.Count == 0, string.Join('\n', [$"{mistakes.Count} mistakes. {advice}", .. mistakes.Lines]));
 }

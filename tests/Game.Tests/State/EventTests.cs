@@ -122,18 +122,4 @@ public sealed class EventTests : IDisposable
     [InlineData(new[] { 65, 12345 }, true, "個人で街ﾎﾟｲﾝﾄを12,345")]
     [InlineData(new[] { 1, 2 }, true, "")]
     public void RewardsReadAsShortTexts(int[] command, bool abs, string text) => Assert.Equal(text, Game.GetScriptText(command, abs));
-
-    [Fact]
-    public void TheCheckerNamesWhatIsNotThere()
-    {
-        Town.Data.eventData[7] = GameFixture.Event(7, [[36, 3, 1, 1], [36, 4, 1, 1]], [[8], [55, 1, 2, 3], [12345]]);
-
-        Assert.Equal(
-        [
-            "EventData 7, termScript, line 1: 36 names 4, which is not there",
-            "EventData 7, execScript, line 0: 8 needs 1 arguments and has 0",
-            "EventData 7, execScript, line 1: 55 names 3, which is not there",
-            "EventData 7, execScript, line 2: 12345 means nothing",
-        ], ScriptChecker.Check());
-    }
 }

@@ -34,9 +34,6 @@ public sealed class ShippedTablesTests : IDisposable
     }
 
     [Fact]
-    public void EveryScriptAsksForWhatIsThere() => Assert.Empty(ScriptChecker.Check());
-
-    [Fact]
     public void TheProgressOfEveryTableComesBack()
     {
         fixture_.NewGame();

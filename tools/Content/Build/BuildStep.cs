@@ -11,9 +11,9 @@ public sealed class BuildStep(string name, string[] inputs, Action<OutputFolder>
     /// <summary>Answers whether there was something to do. What another clone has built is taken from the cache.</summary>
     public bool Run(string output, string sourceRoot, string? cache)
     {
-        var stamp = Path.Combine(output, ".stamps", name);
+        var stamp = StampIn(output);
         var hash = HashInputs(sourceRoot);
-        if (File.Exists(stamp) && File.ReadLines(stamp).ToArray() is [var known, .. var files] && known == hash && files.All(file => File.Exists(Path.Combine(output, file))))
+        if (IsBuilt(output, hash))
             return false;
         Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
         File.Delete(stamp);
@@ -33,6 +33,19 @@ public sealed class BuildStep(string name, string[] inputs, Action<OutputFolder>
         File.WriteAllLines(stamp, [hash, .. folder.Written.Order(StringComparer.Ordinal)]);
         return true;
     }
+
+    /// <summary>Whether the output is what the sources say now.</summary>
+    public bool IsBuilt(string output, string sourceRoot, out string[] files)
+    {
+        var built = IsBuilt(output, HashInputs(sourceRoot));
+        files = built ? [.. File.ReadLines(StampIn(output)).Skip(1)] : [];
+        return built;
+    }
+
+    string StampIn(string output) => Path.Combine(output, ".stamps", name);
+
+    bool IsBuilt(string output, string hash)
+        => File.Exists(StampIn(output)) && File.ReadLines(StampIn(output)).ToArray() is [var known, .. var files] && known == hash && files.All(file => File.Exists(Path.Combine(output, file)));
 
     static void Keep(OutputFolder folder, string output, string kept)
     {

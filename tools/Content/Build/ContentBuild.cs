@@ -20,6 +20,9 @@ public sealed class ContentBuild(string source, string output, string? cache = n
 
     string In(string path) => Path.Combine(source, path);
 
+    /// <summary>The built files that are what the sources say now.</summary>
+    public List<string> GetBuiltFiles() => [.. GetSteps().AsParallel().AsOrdered().SelectMany(step => step.IsBuilt(output, source, out var files) ? files : [])];
+
     /// <summary>Answers the names of the parts that were built.</summary>
     public List<string> Run()
     {

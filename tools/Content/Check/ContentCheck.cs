@@ -9,8 +9,11 @@ public static class ContentCheck
     /// <summary>Archives without lists of pictures.</summary>
     static readonly string[] others_ = ["xls.dat", "language.dat", "system.dat"];
 
-    /// <summary>Tables, scripts and maps, from their sources.</summary>
-    public static Mistakes CheckRows(string content)
+    /// <summary>The numbers that the game plays; those between are never heard.</summary>
+    const string PlayedSounds = "1..9,15..41";
+
+    /// <summary>All that can be seen from the sources: tables, scripts, maps, sounds, and pictures that were never painted.</summary>
+    public static Mistakes CheckSources(string content)
     {
         var mistakes = new Mistakes();
         var tables = ReadTables(content);
@@ -23,6 +26,11 @@ public static class ContentCheck
         foreach (var row in tables["EventMap"])
             if (!File.Exists(Path.Combine(content, "maps", row.Text("mapData") + ".txt")))
                 mistakes.Add(row, $"there is no map {row.Text("mapData")}");
+        string[] sounds = [.. Directory.GetFiles(Path.Combine(content, "sound"), "*.txt").Select(Path.GetFileName)!];
+        foreach (int number in new Ranges(PlayedSounds).All)
+            if (!Array.Exists(sounds, sound => sound.StartsWith($"{number:00}_", StringComparison.Ordinal)))
+                mistakes.Add("sound", 0, $"sound {number} is missing");
+        StandIns.Check(Path.Combine(content, "pictures"), Path.Combine(content, "rules", "standins.txt"), mistakes);
         return mistakes;
     }
 

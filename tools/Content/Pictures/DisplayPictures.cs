@@ -149,6 +149,16 @@ public sealed class DisplayPictures(Studio studio, string file)
         return image;
     }
 
+    /// <summary>The cells that people of a neighbour town show in place of their own: standing and both steps, from the front and from behind.</summary>
+    PixelImage Costume(Line line)
+    {
+        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
+        for (var column = 0; column < image.Width / PersonPainter.Width; column++)
+            for (var back = 0; back < 2; back++)
+                image.Draw(studio.People.Walk(line.Detail, 2 + back, column switch { 1 => 0, 2 => 2, _ => -1 }), column * PersonPainter.Width, back * PersonPainter.Height);
+        return image;
+    }
+
     static int GetPictures(Line line) => line.Art switch
     {
         "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
@@ -163,6 +173,7 @@ public sealed class DisplayPictures(Studio studio, string file)
         return line.Art switch
         {
             "figures" => Figures(line),
+            "costume" => Costume(line),
             "person" => Person(line, picture),
             "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
             "plant" => Fit(image, studio.Plants.Paint(line.Detail)),
