@@ -242,7 +242,9 @@ public sealed partial class TextLayout
                 return false;
             if (char.IsLowSurrogate(work_[i]))
                 return char.IsHighSurrogate(work_[i - 1]);
-            return CharUnicodeInfo.GetUnicodeCategory(work_[i]) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format
+            // The voicing marks of narrow katakana are letters, but many fonts write them within the letter before.
+            return (work_[i] is '\uFF9E' or '\uFF9F'
+                    || CharUnicodeInfo.GetUnicodeCategory(work_[i]) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format)
                 && working_.Advance(work_[i - 1], work_[i]) <= 0;
         }
 
