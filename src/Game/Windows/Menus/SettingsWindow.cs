@@ -99,9 +99,10 @@ public sealed partial class SettingsWindow : WindowKind
             SetValue(row, next);
     }
 
-    /// <summary>The window closes all the same: the next save of the town writes the settings, too.</summary>
+    /// <summary>Some of the settings belong to the town and are saved with it. The window closes in any case.</summary>
     void Keep()
     {
+        Game.SetAutoSave();
         try
         {
             Game.SaveSystem();
