@@ -5,6 +5,10 @@ public sealed partial class MenuSystem
 {
     const int NewMark = 65;
     const int ActionItems = 3;
+    const int LabelFont = 8, SmallLabelFont = 6, LabelWidth = 31;
+
+    /// <summary>By menu. Closed menus keep their name to themselves.</summary>
+    static readonly string[] labels_ = ["となり町", "お店", "住民", "まちづくり", "建設", "メニュー", "記録", "もどる", "フレンド", "同期", "ほうび"];
 
     int buildIconNum, trophyIconNum, actionIconNum, shopIconNum;
 
@@ -60,7 +64,28 @@ public sealed partial class MenuSystem
             return;
         foreach (var entity in menuList)
             if (entity is { hasButton: true, button.enable: true })
-                DrawMark(g, MenuOf(entity), Numeric.ToInt(entity.position.x), Numeric.ToInt(entity.position.y));
+            {
+                int x = Numeric.ToInt(entity.position.x), y = Numeric.ToInt(entity.position.y);
+                DrawLabel(g, MenuOf(entity), x + 17, y + 18);
+                DrawMark(g, MenuOf(entity), x, y);
+            }
+    }
+
+    static void DrawLabel(Graphics g, int menu, int x, int y)
+    {
+        if (menu >= labels_.Length)
+            return;
+        string label = AppData.LT(labels_[menu]);
+        g.PushFont(LabelFont);
+        if (g.StringWidth(label) > LabelWidth)
+        {
+            g.PopFont();
+            g.PushFont(SmallLabelFont);
+            y++;
+        }
+        g.SetColor(AppData.ColorWhite);
+        g.DrawStringBold(label, x, y, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
+        g.PopFont();
     }
 
     void DrawMark(Graphics g, int menu, int x, int y)

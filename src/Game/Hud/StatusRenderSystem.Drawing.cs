@@ -8,6 +8,7 @@ public sealed partial class StatusRenderSystem
     const int Right = Graphics.ANCHOR_RIGHT;
     const int MonthTime = 86400, Fifth = MonthTime / 5;
     const int BlinkTime = 50;
+    const int UnitFont = 7;
 
     static readonly int studyBar_ = Graphics.GetColorOfRGB(162, 153, 27), studyGround_ = Graphics.GetColorOfRGB(9, 54, 18);
 
@@ -28,6 +29,10 @@ public sealed partial class StatusRenderSystem
         {
             DrawNumber(g, digits, apdat_.GetYear() + 1, x + 102, y + 4);
             DrawNumber(g, digits, apdat_.GetMonth() + 1, x + 135, y + 4);
+            g.PushFont(UnitFont);
+            g.DrawString("年", x + 101, y + 6, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+            g.DrawString("月", x + 134, y + 6, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+            g.PopFont();
         }
         DrawMoney(g, com, digits, x, y);
         DrawRank(g, com, game, digits, x, y, home);

@@ -41,6 +41,46 @@ static class Digits
         [27] = "M0,7C1.4,4.6,3,4.6,4,6C5,7.4,6.6,7.4,8,5",
     };
 
+    /// <summary>Glyphs for texts on the map, whose pixels are large: 3 x 5 dots and an outline.</summary>
+    static readonly Dictionary<int, string> dots_ = new()
+    {
+        [0] = "### #.# #.# #.# ###",
+        [1] = ".#. ##. .#. .#. ###",
+        [2] = "##. ..# .#. #.. ###",
+        [3] = "##. ..# .#. ..# ##.",
+        [4] = "#.# #.# ### ..# ..#",
+        [5] = "### #.. ##. ..# ##.",
+        [6] = ".## #.. ### #.# ###",
+        [7] = "### ..# .#. .#. .#.",
+        [8] = "### #.# ### #.# ###",
+        [9] = "### #.# ### ..# ##.",
+        [Times] = "... #.# .#. #.# ...",
+        [11] = "... ... ... #.. #..",
+        [12] = ".## #.. #.# #.# .##",
+        [13] = "### .#. .## #.# #.#",
+        [14] = "... .#. ### .#. ...",
+        [15] = "... ... ### ... ...",
+        [16] = "..# ..# .#. #.. #..",
+        [23] = "#.# ..# .#. #.. #.#",
+    };
+
+    public static void DrawDots(SKCanvas canvas, Palette palette, int glyph)
+    {
+        if (!dots_.TryGetValue(glyph, out string? dots))
+            return;
+        using var paint = new SKPaint();
+        Fill(palette["ink"][Tone.Line], -1, 3);
+        Fill(palette["white"][Tone.Light], 0, 1);
+
+        void Fill(uint tone, int offset, int size)
+        {
+            paint.Color = tone;
+            for (int i = 0; i < dots.Length; i++)
+                if (dots[i] == '#')
+                    canvas.DrawRect(1 + i % 4 + offset, 1 + i / 4 + offset, size, size, paint);
+        }
+    }
+
     /// <summary>Fonts in which the game writes times of day instead of products.</summary>
     static bool HasColon(int font) => font is 77 or 223 or 0;
 

@@ -18,7 +18,7 @@ public sealed class DisplayPictures(Studio studio, string file)
         public float Unit => 100f / Scale;
 
         /// <summary>Smooth shapes have more pixels than their size tells, so that they stay sharp on a large screen.</summary>
-        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" ? 1
+        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" ? 1
             : Scale switch { >= 100 => Art == "digits" ? 4 : 3, >= 50 => 2, _ => 1 };
     }
 
@@ -62,6 +62,9 @@ public sealed class DisplayPictures(Studio studio, string file)
     /// <summary>Sheets of sprites take numbers above those that the game names.</summary>
     const int FirstSheet = 300;
 
+    /// <summary>Clear pixels between the pictures of a sheet: a picture drawn at another size would show the edge of its neighbour.</summary>
+    const int Gutter = 2;
+
     void AddSprite(PictureFolder folder, Line line)
     {
         if (line.Art == "guide")
@@ -73,10 +76,11 @@ public sealed class DisplayPictures(Studio studio, string file)
         var width = line.ArtWidth;
         var height = line.ArtHeight;
         var density = line.Density;
-        var columns = Math.Max(1, Math.Min(different, 3000 / Math.Max(1, width * density)));
-        var sheet = new PixelImage(columns * width * density, line.Layers * ((different + columns - 1) / columns) * height * density);
-        var sprite = folder.Sprite(line.Number, line.Frames);
+        int stepX = width + Gutter, stepY = height + Gutter;
+        var columns = Math.Max(1, Math.Min(different, 3000 / (stepX * density)));
         var rows = (different + columns - 1) / columns;
+        var sheet = new PixelImage((columns * stepX - Gutter) * density, (line.Layers * rows * stepY - Gutter) * density);
+        var sprite = folder.Sprite(line.Number, line.Frames);
         var (x, y) = line.Anchor switch
         {
             "centre" => (-width / 2, -height / 2),
@@ -87,7 +91,7 @@ public sealed class DisplayPictures(Studio studio, string file)
         for (var layer = 0; layer < line.Layers; layer++)
         {
             for (var picture = 0; picture < different; picture++)
-                sheet.Draw(Draw(line, picture, layer), picture % columns * width * density, (layer * rows + picture / columns) * height * density);
+                sheet.Draw(Draw(line, picture, layer), picture % columns * stepX * density, (layer * rows + picture / columns) * stepY * density);
             for (var frame = 0; frame < line.Frames; frame++)
             {
                 // Pictures that do not change from frame to frame sway a little when there are frames for it.
@@ -96,7 +100,7 @@ public sealed class DisplayPictures(Studio studio, string file)
                 if (line.Art == "slices")
                     sprite.Add(layer, Slice(line, frame));
                 else if (line.Frames > 1 || frame == 0)
-                    sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, picture % columns * width, (layer * rows + picture / columns) * height, width, height, x, y + sway, frame));
+                    sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, picture % columns * stepX, (layer * rows + picture / columns) * stepY, width, height, x, y + sway, frame));
             }
         }
         var options = density > 1 ? $",bi,{sheet.Width / density}x{sheet.Height / density}" : line.Scale < 100 ? ",bi" : "";
@@ -162,7 +166,7 @@ public sealed class DisplayPictures(Studio studio, string file)
     static int GetPictures(Line line) => line.Art switch
     {
         "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
-        "panel" or "button" when line.Frames > 8 => 1,
+        "panel" or "button" or "frame" when line.Frames > 8 => 1,
         "person" => Math.Min(4, line.Frames),
         _ => line.Frames,
     };
@@ -203,7 +207,14 @@ public sealed class DisplayPictures(Studio studio, string file)
         switch (line.Art)
         {
             case "digits":
-                Digits.Draw(canvas, studio.Palette, line.Number, line.Detail, width, height, picture, layer);
+                // Fonts whose digits stand close to each other name the room of a glyph beside their colour.
+                var font = line.Detail.Split(':', 'x');
+                if (font.Length == 3)
+                    (width, height) = (float.Parse(font[1], CultureInfo.InvariantCulture), float.Parse(font[2], CultureInfo.InvariantCulture));
+                Digits.Draw(canvas, studio.Palette, line.Number, font[0], width, height, picture, layer);
+                break;
+            case "dots":
+                Digits.DrawDots(canvas, studio.Palette, picture);
                 break;
             case "icon":
                 var size = Math.Min(width, height);
