@@ -22,7 +22,8 @@ public sealed class LightingSystem : BaseSystem, IInitSystem, IDrawSystem
     /// <summary>The packed colours of the last drawn frame.</summary>
     public int[] timeZoneColors_ { get; private set; } = new int[TIME_ZONE_COLOR_END];
 
-    public void Init(World world) => timeZoneColors_ = new int[TIME_ZONE_COLOR_END];
+    /// <summary>The first picture of the town is made before the first light is drawn: without colours it would be black.</summary>
+    public void Init(World world) => timeZoneColors_ = GetTimeZoneColors();
 
     public bool NeedsDraw() => enabled;
 

@@ -28,8 +28,8 @@ public partial class SubForm
         return new(TYPE_EVENT)
         {
             eventType_ = id,
-            eventTitle_ = StringUtil.Replace(title, arg) ?? "",
-            eventText_ = StringUtil.Replace(text, arg) ?? "",
+            eventTitle_ = StringUtil.Replace(Language.LT(title), arg) ?? "",
+            eventText_ = StringUtil.Replace(Language.LT(text), arg) ?? "",
             eventIsFullScreen_ = isFullScreen,
             array1_ = scr,
         };

@@ -41,7 +41,7 @@ public sealed class PlantedRowsTests : IDisposable
         ("tables/Event.txt", "36\t", "{{48,1}}", "{{48,2}}", "row 36: execScript must be a notice of type 1 alone"),
         ("tables/Event.txt", "33\t", "{45,33}", "{46,9}", "row 33: execScript waits or moves the camera, which neighbour towns never end"),
         ("tables/Event.txt", "14\t", "{45,14}", "{47,14}", "row 14: execScript leads back to this event"),
-        ("tables/Event.txt", "1\t", "{46,1},", "", "row 1: execScript, {8,20}: opens on top of the window before it; put a wait between them"),
+        ("tables/Event.txt", "202\t", "{46,1},", "", "row 202: execScript, {9,3}: opens on top of the window before it; put a wait between them"),
 
         // Rows that belong together.
         ("tables/GroupArea.txt", "13\t", "groupId=13", "groupId=12", "row 13: groupId is 12, not the row's number"),

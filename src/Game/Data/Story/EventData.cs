@@ -17,6 +17,18 @@ public class EventData : BaseData
     public const int FLAG_CHECK_AFTER_HUMAN_MOVE = 2048;
     public const int FLAG_CHECK_AFTER_JOB_CHANGE = 4096;
 
+    // What the player receives.
+    public const int EVENT_TYPE_GET_MONEY = 0;
+    public const int EVENT_TYPE_GET_COIN = 1;
+    public const int EVENT_TYPE_GET_POINT = 2;
+    public const int EVENT_TYPE_GET_TRAIN = 3;
+    public const int EVENT_TYPE_GET_CHIP = 4;
+    public const int EVENT_TYPE_GET_ITEM = 5;
+    public const int EVENT_TYPE_GET_DREAM = 6;
+
+    /// <summary>The message row that tells of each.</summary>
+    public static readonly int[] GET_EVENT_MESSAGES = new int[7];
+
     public int execNum_;
     public bool isExecuted_;
 

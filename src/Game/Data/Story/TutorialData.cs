@@ -45,5 +45,5 @@ public class TutorialData : BaseData
     public void Done() => end_ = true;
 
     /// <summary>The explanation with the target of the first end condition.</summary>
-    public string GetExplain() => endTermScript is [{ Length: > 2 } first, ..] ? StringUtil.Replace(explain, first[^2].ToString()) : explain;
+    public string GetExplain() => endTermScript is [{ Length: > 2 } first, ..] ? StringUtil.Replace(Language.LT(explain), first[^2].ToString()) : explain;
 }
