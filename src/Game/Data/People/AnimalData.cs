@@ -32,5 +32,5 @@ public class AnimalData : BaseData
         text = row.GetString();
     }
 
-    public string GetText() => StringUtil.Replace(text, "<0>", effectValue.ToString());
+    public string GetText() => Language.LT(text, effectValue.ToString());
 }

@@ -44,7 +44,7 @@ public partial class CharaData
     {
         if (string.IsNullOrEmpty(first) || first == " ")
             return family;
-        return AppData.IsSC() || !AppData.IsLanguageEnglish() ? family + first : $"{first} {family}";
+        return AppData.IsSC() || !AppData.IsLanguageEnglish() ? family + first : $"{Language.LT(first)} {Language.LT(family)}";
     }
 
     public void AddStatus(int status, int addVal)

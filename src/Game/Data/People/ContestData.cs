@@ -107,12 +107,12 @@ public class ContestData : BaseData
         for (int i = 0; i < id_; i++)
             if (Data.contestData[i] is { } earlier && earlier.paramType == paramType)
                 number++;
-        return cahcheContestName = StringUtil.Replace(title, $"{GetParamName()}\t{number}");
+        return cahcheContestName = Language.LT(title, $"{GetParamName()}\t{number}");
     }
 
-    public string GetRaivalName1() => StringUtil.Replace(npcName, GetParamName() + "\t#1");
+    public string GetRaivalName1() => Language.LT(npcName, GetParamName() + "\t#1");
 
-    public string GetRaivalName2() => StringUtil.Replace(npcName2, GetParamName() + "\t#2");
+    public string GetRaivalName2() => Language.LT(npcName2, GetParamName() + "\t#2");
 
     public void ClearContest() => clearCount_++;
 

@@ -29,7 +29,7 @@ public class DegreeData : BaseData
         return MaxRank;
     }
 
-    public string GetName() => StringUtil.Replace(title, sub);
+    public string GetName() => Language.LT(title, sub);
 
     /// <summary>Points missing for the next title.</summary>
     public static int GetRestExp(int nowPoint)

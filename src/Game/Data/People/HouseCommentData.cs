@@ -64,6 +64,6 @@ public class HouseCommentData : BaseData
     public static string[] GetSearchRandomComments(int jobId, int goodLive, int flag)
     {
         int id = CreateHouseCommentIds(jobId, goodLive, flag).RandomOrDefault(-1);
-        return id == -1 ? [""] : Array.ConvertAll(GetRandomComments(id), line => StringUtil.Replace(line, Data.jobData[jobId].name));
+        return id == -1 ? [""] : Array.ConvertAll(GetRandomComments(id), line => Language.LT(line, Data.jobData[jobId].name));
     }
 }

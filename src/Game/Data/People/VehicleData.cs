@@ -50,5 +50,5 @@ public class VehicleData : BaseData
         flag_ = row.GetInt();
     }
 
-    public string GetText() => StringUtil.Replace(text, "<0>", addMoveArea.ToString());
+    public string GetText() => Language.LT(text, addMoveArea.ToString());
 }

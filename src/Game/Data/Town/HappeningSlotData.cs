@@ -48,5 +48,5 @@ public class HappeningSlotData : BaseData
     }
 
     /// <summary>The name with the amount that the field gives or takes.</summary>
-    public string GetSlotTitle() => execScript is [{ Length: >= 2 } first, ..] ? StringUtil.Replace(name, Math.Abs((long)first[^1]).ToString()) : name;
+    public string GetSlotTitle() => execScript is [{ Length: >= 2 } first, ..] ? Language.LT(name, Math.Abs((long)first[^1]).ToString()) : name;
 }

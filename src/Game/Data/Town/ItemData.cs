@@ -200,5 +200,5 @@ public class ItemData : BaseData
     /// <summary>The status that the item raises, or -1.</summary>
     public int GetParamUpCharaStatusKey() => effectType is >= EFFECT_TYPE_STAMINA_UP and <= EFFECT_TYPE_TALENT_UP ? effectType - 1 : -1;
 
-    public string GetItemText() => StringUtil.Replace(text, $"{effectValue}\t{effectValueMax}");
+    public string GetItemText() => Language.LT(text, $"{effectValue}\t{effectValueMax}");
 }

@@ -62,8 +62,8 @@ public class TrophyData : BaseData
     /// <summary>The title names the number or the character that the first condition asks for.</summary>
     public string GetTrophyTitle() => clearCond is [var first, ..] ? first switch
     {
-        { Length: > 2 } => StringUtil.Replace(subject, first[^2].ToString()),
-        [CharaLives or CharaGrown, var chara] => StringUtil.Replace(subject, Data.charaData[chara].GetDefaultName()),
+        { Length: > 2 } => Language.LT(subject, first[^2].ToString()),
+        [CharaLives or CharaGrown, var chara] => Language.LT(subject, Data.charaData[chara].GetDefaultName()),
         _ => subject,
     } : subject;
 

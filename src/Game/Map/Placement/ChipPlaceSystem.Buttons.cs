@@ -122,10 +122,10 @@ public partial class ChipPlaceSystem
             return chip.Check(MapChipData.FLAG_RANGE_SELECT) ? $"{free} {Language.LT("1回<0>マスまで", RANGE_SELECT_NUM_MAX)}" : free;
         }
         if (IsRangeChip(chip))
-            return chip.name + (isRangeMode_ ? AppData.LT("<br>どこまで敷きますか") : $"<br>{chip.text}");
+            return AppData.LT(chip.name) + (isRangeMode_ ? AppData.LT("<br>どこまで敷きますか") : $"<br>{AppData.LT(chip.text)}");
         if (chip.type is not (MapChipData.TYPE_OFFICE or MapChipData.TYPE_BUILDING))
-            return Language.LT("<0> <co=2020ff><1></co>軒目", $"{chip.name}\t{number}") + $"<br>{chip.text}";
+            return Language.LT("<0> <co=2020ff><1></co>軒目", $"{chip.name}\t{number}") + $"<br>{AppData.LT(chip.text)}";
         int most = BuildingData.GetMaxSamBuilding();
-        return Language.LT(number <= most ? "<0> <co=2020ff><1>/<2></co>軒目" : "<0> <co=f02020><1>/<2></co>軒目", $"{chip.name}\t{number}\t{most}") + $"<br>{chip.text}";
+        return Language.LT(number <= most ? "<0> <co=2020ff><1>/<2></co>軒目" : "<0> <co=f02020><1>/<2></co>軒目", $"{chip.name}\t{number}\t{most}") + $"<br>{AppData.LT(chip.text)}";
     }
 }
