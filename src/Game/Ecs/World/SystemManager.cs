@@ -20,6 +20,9 @@ public sealed class SystemManager
 
     public int Count => systems_.Count;
 
+    /// <summary>For those who measure how long each takes.</summary>
+    public IReadOnlyList<IUpdateSystem> UpdateSystems => updateSystems_;
+
     public void Add(BaseSystem system)
     {
         ArgumentNullException.ThrowIfNull(system);
