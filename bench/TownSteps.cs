@@ -12,6 +12,7 @@ static class TownSteps
     {
         public string Name => name;
         public double Sum, Worst;
+        public int WorstHour;
         public long Bytes;
     }
 
@@ -33,7 +34,7 @@ static class TownSteps
             Array.Sort(times);
             Console.WriteLine($"month {month}: {sum / 1000:0.0} s, mean {sum / MonthSteps:0.000} ms, 99 % below {times[MonthSteps * 99 / 100]:0.00} ms, worst {times[^1]:0.0} ms, {costs.Sum(cost => cost.Bytes) / MonthSteps} bytes a step");
             foreach (var cost in costs.OrderByDescending(cost => cost.Sum).Take(12))
-                Console.WriteLine($"    {cost.Name,-24} {cost.Sum / MonthSteps:0.0000} ms, worst {cost.Worst:0.0} ms, {cost.Bytes / MonthSteps} bytes");
+                Console.WriteLine($"    {cost.Name,-24} {cost.Sum / MonthSteps:0.0000} ms, worst {cost.Worst:0.0} ms at {cost.WorstHour} o'clock, {cost.Bytes / MonthSteps} bytes");
         }
     }
 
@@ -49,7 +50,8 @@ static class TownSteps
             systems[i].Update(0);
             double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             costs[i].Sum += time;
-            costs[i].Worst = Math.Max(costs[i].Worst, time);
+            if (time > costs[i].Worst)
+                (costs[i].Worst, costs[i].WorstHour) = (time, town.Game.GetHour());
             costs[i].Bytes += GC.GetAllocatedBytesForCurrentThread() - bytes;
             sum += time;
         }

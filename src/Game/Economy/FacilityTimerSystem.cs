@@ -40,7 +40,8 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
 
     public bool NeedsDrawDynamic() => enabled;
 
-    bool IsWaiting(Entity? entity) => entity.IsAlive() && entity.hasBuilding && entity.hasMapChip && entity.building.facilityState == State;
+    // Asked for every building in every step: what nearly all fail comes first.
+    bool IsWaiting(Entity? entity) => entity?.building is { } building && building.facilityState == State && entity.IsAlive() && entity.hasMapChip;
 
     public void Update(int frameCount)
     {

@@ -6,10 +6,16 @@ public partial class PathFindingSystem : BaseSystem, IInitSystem, IUpdateSystem
     static MapChipNodeGraph? graph_;
     static MapChipNodeGraph? vehicleGraph_;
     static readonly Dictionary<(int id, int startX, int startY, int goalX, int goalY), Node[]?> pathCacheTable_ = [];
+    static readonly Dictionary<int, PathRegions> regions_ = [];
 
     public static MapChipNodeGraph? GetNodeGraph() => graph_;
     public static MapChipNodeGraph? GetVehicleNodeGraph() => vehicleGraph_;
-    public static void ClearPathCache() => pathCacheTable_.Clear();
+
+    public static void ClearPathCache()
+    {
+        pathCacheTable_.Clear();
+        regions_.Clear();
+    }
 
     /// <summary>The nodes from the start to the goal, both included, or null when there is no way. The array is shared: only read it.</summary>
     public static Node[]? FindPath(NodeGraph graph, int startXi, int startYi, int goalXi, int goalYi)
@@ -17,10 +23,19 @@ public partial class PathFindingSystem : BaseSystem, IInitSystem, IUpdateSystem
         if (!Contains(graph, startXi, startYi) || !Contains(graph, goalXi, goalYi))
             return null;
         var key = (graph.id, startXi, startYi, goalXi, goalYi);
-        // A search without a result is the longest one, so it is remembered too.
+        // A search without a result is the longest one: most are known before they begin, and the others are remembered too.
         if (!pathCacheTable_.TryGetValue(key, out var path))
-            pathCacheTable_[key] = path = Astar.FindPath(graph, startXi, startYi, goalXi, goalYi, false);
+            pathCacheTable_[key] = path = RegionsOf(graph).MayJoin(startXi, startYi, goalXi, goalYi)
+                ? Astar.FindPath(graph, startXi, startYi, goalXi, goalYi, false)
+                : null;
         return path;
+    }
+
+    static PathRegions RegionsOf(NodeGraph graph)
+    {
+        if (!regions_.TryGetValue(graph.id, out var regions))
+            regions_[graph.id] = regions = new(graph);
+        return regions;
     }
 
     static bool Contains(NodeGraph graph, int xi, int yi) => (uint)xi < (uint)graph.width && (uint)yi < (uint)graph.height;

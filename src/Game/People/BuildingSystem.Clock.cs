@@ -47,8 +47,12 @@ public partial class BuildingSystem
             CheckBuildingEvent();
     }
 
-    static void CountIndustry()
+    /// <summary>A kind of building never turns into another kind, so the sum of them tells when to count again.</summary>
+    void CountIndustry()
     {
+        if (countedBuildings_ == GetBuildingList().Count && frame_ % TickSteps != 0)
+            return;
+        countedBuildings_ = GetBuildingList().Count;
         int count = 0;
         foreach (var building in GetBuildingList())
             if (building.mapChip.GetData().type is MapChipData.TYPE_BUILDING or MapChipData.TYPE_OFFICE or MapChipData.TYPE_TOURISM_PORTS)

@@ -29,6 +29,7 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     List<long> townFundHistory_ = [];
     int frame_;
     int oldHour_;
+    int countedBuildings_ = -1;
 
     /// <summary>How many residents have each job.</summary>
     public int[] townJobCount = [];

@@ -5,13 +5,20 @@ public partial class HumanSystem
 {
     const int ResTreasure = 24;
 
+    // Shared by all persons who look alike: nobody changes them.
+    static readonly int[] body_ = [AppData.RSRES_CHARA];
+    static readonly int[] motionBody_ = [AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA];
+    static readonly int[] surprised_ = [0, 2], enjoying_ = [0, 1], single_ = [0];
+    static readonly Dictionary<int, (int[] Body, int[] Motion)> images_ = [];
+
     public void CtrlSebDrawData(Entity ent)
     {
         var human = ent.human;
         int img = human.GetChara().GetImage(ent.hasOwnerPlayer);
         bool motion = human.Check(FLAG_ENJOY | FLAG_SURPRISED);
-        int[] res = motion ? [AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA] : [AppData.RSRES_CHARA];
-        int[] imgs = motion ? [img, img, img, img] : [img];
+        if (!images_.TryGetValue(img, out var images))
+            images_[img] = images = ([img], [img, img, img, img]);
+        int[] res = motion ? motionBody_ : body_, imgs = motion ? images.Motion : images.Body;
         human.ChangeHuman(human.dataId, res, imgs, res, imgs);
         ent.seb.layer = 0;
         if (human.state == STATE_VEHICLE)
@@ -19,7 +26,7 @@ public partial class HumanSystem
         else if (motion)
         {
             bool single = GameForm.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting() is { res.Length: >= 2 };
-            ent.seb.layers = single ? [0] : human.Check(FLAG_SURPRISED) ? [0, 2] : [0, 1];
+            ent.seb.layers = single ? single_ : human.Check(FLAG_SURPRISED) ? surprised_ : enjoying_;
         }
         else
         {

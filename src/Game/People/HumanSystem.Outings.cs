@@ -13,6 +13,8 @@ public partial class HumanSystem
     /// <summary>Refilled by every search; who keeps it copies it.</summary>
     static readonly List<BuildingInfo> buildingPosList_ = [];
 
+    static readonly List<BuildingInfo> offices_ = [];
+
     public static int CreateTag(Entity ent) => ent.mapChip.dataId;
     public static int CreateTag(int id) => id;
     public static long CreateTagPos(int id, int x, int y) => AppData.PackXYZ(id, x, y);
@@ -35,12 +37,18 @@ public partial class HumanSystem
             human.activeCause_ |= HumanComponent.REST_NO_ACTIVE;
             return;
         }
-        int worked = human.goneBuldingList.Count(static id => IsOffice(id));
+        int worked = 0;
+        foreach (int gone in human.goneBuldingList)
+            if (IsOffice(gone))
+                worked++;
         if (worked < TownEventSystem.GetTownEventEffect(TownEventData.TOWN_EV_EFF_OFFICE_UP) + 1
             && Random.Hits(GetStatus(ent, CharaData.PARAM_KEY_LEAN, 0, true) / 20 + 30))
         {
-            var offices = targets.FindAll(static target => IsOffice(target.MapChipDataId));
-            EnqueueBuildingsRandomly(human, offices.Count > 0 ? offices : targets);
+            offices_.Clear();
+            foreach (var target in targets)
+                if (IsOffice(target.MapChipDataId))
+                    offices_.Add(target);
+            EnqueueBuildingsRandomly(human, offices_.Count > 0 ? offices_ : targets);
         }
         else
             EnqueueBuildingsRandomly(human, targets);
@@ -48,15 +56,15 @@ public partial class HumanSystem
 
     static bool IsOffice(int chipId) => Data.mapChipData[chipId].type == MapChipData.TYPE_OFFICE;
 
+    /// <summary>Queues the buildings in any order and takes the list apart.</summary>
     public void EnqueueBuildingsRandomly(HumanComponent human, List<BuildingInfo> buildings)
     {
-        var left = new List<BuildingInfo>(buildings);
-        while (left.Count > 0)
+        while (buildings.Count > 0)
         {
-            int i = Random.Rand(left.Count);
-            human.BuildingQueue.Enqueue(left[i]);
-            left[i] = left[^1];
-            left.RemoveAt(left.Count - 1);
+            int i = Random.Rand(buildings.Count);
+            human.BuildingQueue.Enqueue(buildings[i]);
+            buildings[i] = buildings[^1];
+            buildings.RemoveAt(buildings.Count - 1);
         }
     }
 

@@ -387,8 +387,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IPaus
         if (human.state != STATE_HOME || married && human.engagement!.human.state != STATE_HOME
             || GetMyHome(person) is not { hasMapChipRect: true, hasParameter: true } home)
             return;
-        var upgrade = Array.Find(Data.upgradeBuildingData, data => data != null && data.beforBuilding == home.mapChip.dataId && MayUpgrade(person, home, data));
-        if (upgrade == null)
+        if (FindUpgrade(person, home) is not { } upgrade)
             return;
         var old = home.mapChip.GetData();
         int x = home.mapChipRect.xi;
@@ -401,6 +400,14 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IPaus
         if (married)
             human.engagement!.human.state = STATE_SLLEP;
         apdat_.FirstExecuteEvent(78, true, x, y);
+    }
+
+    static UpgradeBuildingData? FindUpgrade(Entity person, Entity home)
+    {
+        foreach (var data in Data.upgradeBuildingData)
+            if (data != null && data.beforBuilding == home.mapChip.dataId && MayUpgrade(person, home, data))
+                return data;
+        return null;
     }
 
     static bool MayUpgrade(Entity person, Entity home, UpgradeBuildingData data)
