@@ -9,12 +9,12 @@ namespace ContentBuilder;
 
 static class Program
 {
-    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks.</summary>
+    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME [FROM-TO]" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks.</summary>
     static int Main(string[] args)
     {
-        if (args.Length == 4 && args[0] == "sheets")
+        if (args.Length is 4 or 5 && args[0] == "sheets")
         {
-            SaveSheets(Path.GetFullPath(args[1]), args[2], args[3]);
+            SaveSheets(Path.GetFullPath(args[1]), args[2], args[3], args.ElementAtOrDefault(4));
             return 0;
         }
         if (args.Length == 3 && args[0] == "check")
@@ -49,12 +49,13 @@ static class Program
         return mistakes.Length == 0 ? 0 : 1;
     }
 
-    static void SaveSheets(string source, string output, string name)
+    static void SaveSheets(string source, string output, string name, string? numbers)
     {
         Directory.CreateDirectory(output);
         var folder = PictureSteps.GetFolders(source).First(known => known.Name.StartsWith(name, StringComparison.Ordinal));
         var pictures = folder.Paint();
+        var range = numbers?.Split('-').Select(int.Parse).ToArray() ?? [0, int.MaxValue];
         foreach (var zoom in new[] { 1, 3 })
-            ContactSheet.Save(pictures, new Studio(Season.Spring), Path.Combine(output, $"{folder.Name}_{zoom}x.png"), zoom);
+            ContactSheet.Save(pictures, range[0], range[^1], new Studio(Season.Spring), Path.Combine(output, $"{folder.Name}_{zoom}x.png"), zoom);
     }
 }

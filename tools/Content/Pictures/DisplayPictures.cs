@@ -8,7 +8,7 @@ using VeltaLibrary;
 namespace ContentBuilder.Pictures;
 
 /// <summary>Windows, buttons, icons and digits of the display, painted as the list of a folder says.</summary>
-public sealed class DisplayPictures(Studio studio, string file)
+public sealed partial class DisplayPictures(Studio studio, string file)
 {
     /// <summary>One line of a list. Sizes are those on the screen; art that is drawn smaller is made larger.</summary>
     sealed record Line(string Kind, int Number, int Width, int Height, int Scale, int Frames, int Layers, string Anchor, string Art, string Detail)
@@ -18,8 +18,8 @@ public sealed class DisplayPictures(Studio studio, string file)
         public float Unit => 100f / Scale;
 
         /// <summary>Smooth shapes have more pixels than their size tells, so that they stay sharp on a large screen.</summary>
-        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" ? 1
-            : Scale switch { >= 100 => Art == "digits" ? 4 : 3, >= 50 => 2, _ => 1 };
+        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" or "glow" or "shade" or "edge" or "aura" or "cloud_shadow" ? 1
+            : Scale switch { >= 100 => Art == "digits" ? 4 : Art == "scene" ? 2 : 3, >= 50 => 2, _ => 1 };
     }
 
     static Line Parse(string[] words)
@@ -67,9 +67,10 @@ public sealed class DisplayPictures(Studio studio, string file)
 
     void AddSprite(PictureFolder folder, Line line)
     {
-        if (line.Art == "guide")
+        Action<PictureFolder, Line>? add = line.Art switch { "guide" => AddGuide, "cut" => AddCut, "runner" => AddRunner, "podium" => AddPodiums, _ => null };
+        if (add != null)
         {
-            AddGuide(folder, line);
+            add(folder, line);
             return;
         }
         var different = GetPictures(line);
@@ -95,7 +96,7 @@ public sealed class DisplayPictures(Studio studio, string file)
             for (var frame = 0; frame < line.Frames; frame++)
             {
                 // Pictures that do not change from frame to frame sway a little when there are frames for it.
-                var picture = different == 1 ? 0 : frame % different;
+                var picture = different == 1 ? 0 : line.Art is "frame" or "edge" or "toy_balloon" ? frame * different / line.Frames : frame % different;
                 var sway = different == 1 && line.Frames > 3 ? (int)(MathF.Sin(frame * MathF.Tau / line.Frames) * 1.5f * line.Unit) : 0;
                 if (line.Art == "slices")
                     sprite.Add(layer, Slice(line, frame));
@@ -163,10 +164,12 @@ public sealed class DisplayPictures(Studio studio, string file)
         return image;
     }
 
-    static int GetPictures(Line line) => line.Art switch
+    int GetPictures(Line line) => line.Art switch
     {
-        "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
-        "panel" or "button" or "frame" when line.Frames > 8 => 1,
+        "edge" or "toy_balloon" => Math.Min(14, line.Frames),
+        "cloud_shadow" or "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
+        "panel" or "button" when line.Frames > 8 => 1,
+        "frame" or "scene" => Enumerable.Range(1, line.Frames).First(picture => picture == line.Frames || !studio.Hud.Has($"{line.Detail}_{picture}")),
         "person" => Math.Min(4, line.Frames),
         _ => line.Frames,
     };
@@ -178,6 +181,7 @@ public sealed class DisplayPictures(Studio studio, string file)
         {
             "figures" => Figures(line),
             "costume" => Costume(line),
+            "strip" => Strip(line),
             "person" => Person(line, picture),
             "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
             "plant" => Fit(image, studio.Plants.Paint(line.Detail)),
@@ -220,9 +224,10 @@ public sealed class DisplayPictures(Studio studio, string file)
                 var size = Math.Min(width, height);
                 hud.Icons.Draw(canvas, line.Detail, (width - size) / 2, (height - size) / 2, size);
                 break;
-            case "frame":
-                // The frames of "hud.txt"; those of further pictures have their number at the end.
-                hud.Draw(canvas, picture == 0 ? line.Detail : $"{line.Detail}_{picture}", 0, 0);
+            case "frame" or "scene":
+                // The frames of "hud.txt"; those of further layers and pictures have their numbers at the end.
+                var name = layer > 0 && hud.Has($"{line.Detail}/{layer}") ? $"{line.Detail}/{layer}" : line.Detail;
+                hud.Draw(canvas, picture == 0 ? name : $"{name}_{picture}", 0, 0);
                 break;
             case "arrows":
                 // The left one, then the right one.
@@ -323,7 +328,9 @@ public sealed class DisplayPictures(Studio studio, string file)
                     hud.Icons.Draw(canvas, new[] { "house", "tree", "heart", "shop", "star" }[i], width * (0.05f + i * 0.185f), height * 0.1f, width * 0.16f);
                 break;
             default:
-                throw new FormatException($"nothing paints \"{line.Art}\"");
+                if (!Mark(canvas, line, picture, layer))
+                    throw new FormatException($"nothing paints \"{line.Art}\"");
+                break;
         }
     }
 
@@ -401,10 +408,10 @@ public sealed class DisplayPictures(Studio studio, string file)
     PixelImage Items(Line line)
     {
         string[] named = ["money", "diamond", "food", "service", "recreation", "culture", "ticket", "star", "mail", "briefcase"];
-        string[] rest = [.. studio.Hud.Icons.Names.Except(["arrow_right", "arrow_up", "arrow_down", "new"])];
+        string[] rest = [.. studio.Hud.Icons.Names.Where(name => name.StartsWith("item_", StringComparison.Ordinal))];
         var image = new PixelImage(240, Math.Max(240, line.ArtHeight));
         for (var cell = 0; cell < image.Height / 24 * 10; cell++)
-            image.Draw(studio.Hud.Icons.DrawPixels(cell < named.Length ? named[cell] : rest[cell % rest.Length], 24), cell % 10 * 24, cell / 10 * 24);
+            image.Draw(studio.Hud.Icons.DrawPixels(cell < named.Length ? named[cell] : rest[(cell - named.Length) % rest.Length], 24), cell % 10 * 24, cell / 10 * 24);
         return image;
     }
 
