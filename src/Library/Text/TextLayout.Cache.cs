@@ -60,17 +60,29 @@ public sealed partial class TextLayout
         cache_[key] = new Cache(layout) { LastAccess = now };
     }
 
+    // Every text of every frame passes here, and hardly anyone asks for its rectangle: inlined, that costs nothing.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static RectangleF Draw(Graphics g, string? text, float x, float y, int color, int anchor, bool ruby)
         => Draw(null, g, text, x, y, -1, -1, color, Graphics.GetLineSpace(), anchor, ruby);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static RectangleF Draw(TextFormat? lf, Graphics g, string? text, float x, float y, int color, int anchor, bool ruby)
         => Draw(lf, g, text, x, y, -1, -1, color, Graphics.GetLineSpace(), anchor, ruby);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static RectangleF Draw(Graphics g, string? text, float x, float y, float w, float h, int color, int lineSpace, int anchor, bool ruby)
         => Draw(null, g, text, x, y, w, h, color, lineSpace, anchor, ruby);
 
     /// <summary>Draws a text with mark-up and answers the rectangle that it takes.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static RectangleF Draw(TextFormat? lf, Graphics g, string? text, float x, float y, float w, float h, int color, int lineSpace, int anchor, bool ruby)
+    {
+        var (left, top, right) = DrawCached(lf, g, text, x, y, w, h, color, lineSpace, anchor, ruby);
+        return new RectangleF(left, top, right - left, h);
+    }
+
+    static (float Left, float Top, float Right) DrawCached(
+        TextFormat? lf, Graphics g, string? text, float x, float y, float w, float h, int color, int lineSpace, int anchor, bool ruby)
     {
         var font = fontBuf2_;
         font.Copy(g.GetFont());
@@ -121,7 +133,7 @@ public sealed partial class TextLayout
                 y += (font.GetHeight() - layout.textBlocks_[0].font_.GetHeight()) * 0.25f;
             layout.Draw(g, x, y);
             var (left, right) = layout.GetEdges();
-            return new RectangleF(left, y, right - left, h);
+            return (left, y, right);
         }
         finally
         {

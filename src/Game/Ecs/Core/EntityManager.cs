@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Town;
 
 /// <summary>Numbers, keeps and destroys the entities of one world and tells the live subsets what changes.</summary>
@@ -6,6 +8,10 @@ public class EntityManager(int componentTypesCount)
     readonly Dictionary<long, Entity> entities_ = [];
     readonly Dictionary<IFilter, Subset> subsets_ = [];
     readonly List<Subset> subsetList_ = [];
+
+    // For each component type, a bit for every subset that its coming and going concerns; and for the subsets that hear of replaced components.
+    readonly ulong[]?[] concerned_ = new ulong[componentTypesCount][];
+    ulong[]? hearsChanges_;
     long createdEntitesNum_;
     Entity[]? serializationEntities_;
 
@@ -72,18 +78,47 @@ public class EntityManager(int componentTypesCount)
     {
         if (subsets_.TryGetValue(filter, out var subset))
             return subset;
-        subset = new Subset(filter);
+        subset = new Subset(filter, subsetList_.Count, this);
         foreach (var entity in entities_.Values)
             subset.Add(entity);
         subsets_.Add(filter, subset);
         subsetList_.Add(subset);
+        Concern(subset, (filter as Filter)?.DecidingTypes ?? ulong.MaxValue);
         return subset;
+    }
+
+    /// <summary>A subset with a listener for additions hears of every component that a member gets or loses.</summary>
+    internal void HearAdditions(Subset subset) => Concern(subset, ulong.MaxValue);
+
+    internal void HearChanges(Subset subset) => Mark(ref hearsChanges_, subset.Number);
+
+    void Concern(Subset subset, ulong componentTypes)
+    {
+        for (var type = 0; type < concerned_.Length; type++)
+            if ((componentTypes >> type & 1) != 0)
+                Mark(ref concerned_[type], subset.Number);
+    }
+
+    static void Mark(ref ulong[]? subsets, int number)
+    {
+        if (subsets == null || number / 64 >= subsets.Length)
+            Array.Resize(ref subsets, number / 64 + 1);
+        subsets[number / 64] |= 1ul << number;
+    }
+
+    /// <summary>The next marked subset from a number on; −1 when there is none.</summary>
+    static int Next(ulong[]? subsets, int number)
+    {
+        for (var word = number / 64; word < subsets?.Length; word++, number = word * 64)
+            if (subsets[word] >> number is var rest and not 0)
+                return number + BitOperations.TrailingZeroCount(rest);
+        return -1;
     }
 
     void OnEntityComponentAdded(Entity entity, int componentType, IComponent component)
     {
-        // By index: a subscriber may ask for a new subset meanwhile.
-        for (var i = 0; i < subsetList_.Count; i++)
+        // The marks are read anew at each step: a subscriber may ask for a new subset meanwhile.
+        for (var i = Next(concerned_[componentType], 0); i >= 0; i = Next(concerned_[componentType], i + 1))
             if (!subsetList_[i].Add(entity, componentType, component))
                 subsetList_[i].Remove(entity, componentType, component);
     }
@@ -92,12 +127,22 @@ public class EntityManager(int componentTypesCount)
 
     void OnEntityComponentChanged(Entity entity, int componentType, IComponent oldComponent, IComponent newComponent)
     {
-        for (var i = 0; i < subsetList_.Count; i++)
+        for (var i = Next(hearsChanges_, 0); i >= 0; i = Next(hearsChanges_, i + 1))
             subsetList_[i].ChangeComponent(entity, componentType, oldComponent, newComponent);
     }
 
     /// <summary>Chooses what the next save writes: everything but marked entities and the tiles of closed areas.</summary>
-    public void UpdateSerializationEntities() => serializationEntities_ = [.. entities_.Values.Where(IsSaved)];
+    public void UpdateSerializationEntities()
+    {
+        var saved = new List<Entity>(entities_.Count);
+        foreach (var entity in entities_.Values)
+        {
+            entity.IsLeftOut = !IsSaved(entity);
+            if (!entity.IsLeftOut)
+                saved.Add(entity);
+        }
+        serializationEntities_ = [.. saved];
+    }
 
     static bool IsSaved(Entity entity)
     {

@@ -7,9 +7,11 @@ public static class EntityUtil
 {
     public static void SerializeEntityRef(OutputStream stream, Entity? e)
     {
-        StreamUtil.WriteBoolean(stream, e != null);
-        if (e != null)
-            StreamUtil.WriteLong(stream, e.id);
+        // What the save leaves out would read back as nothing: it is written so, and the next save is the same.
+        bool isSaved = e is { isDestroyed: false, isDraft: false, IsLeftOut: false };
+        StreamUtil.WriteBoolean(stream, isSaved);
+        if (isSaved)
+            StreamUtil.WriteLong(stream, e!.id);
     }
 
     public static Entity? DeserializeEntityRef(InputStream stream)

@@ -58,6 +58,12 @@ public sealed class Filter : IComponentFilter
         return mask;
     }
 
+    /// <summary>
+    /// The component types whose coming or going can make an entity match or not. Where nothing must be held, the first component of any type
+    /// brings an entity in.
+    /// </summary>
+    internal ulong DecidingTypes => (all_ | any_) == 0 ? ulong.MaxValue : all_ | any_ | none_;
+
     public bool Matches(Entity entity)
     {
         var held = entity.ComponentMask;

@@ -28,6 +28,9 @@ public abstract partial class Entity
     public bool isDraft => id_ == DraftId;
     public bool isDestroyed => isDestroyed_;
 
+    /// <summary>The save that was chosen last does not hold this entity.</summary>
+    internal bool IsLeftOut { get; set; }
+
     /// <summary>A bit for each component type held: filters test it instead of asking for every type.</summary>
     public ulong ComponentMask { get; protected set; }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Town;
 
 /// <summary>
@@ -8,7 +10,7 @@ public static class Astar
 {
     public static readonly int HeuristicCoefficient = 4;
 
-    static readonly OpenList openList_ = new();
+    static readonly OpenNodes openList_ = new();
     static readonly List<Node> modifyList_ = [];
     static long oldTimeMillis_;
 
@@ -35,7 +37,7 @@ public static class Astar
         goal = graph.GetNode(goal.xi_, goal.yi_);
         // A search that an error broke off has left its marks.
         ResetAllModifiedNodes();
-        openList_.Clear();
+        openList_.Begin(graph);
         ClearHistory();
         lastPath = [];
         if (graph.GetNeighbors(start).Count == 0 || graph.GetNeighbors(goal).Count == 0)
@@ -77,10 +79,8 @@ public static class Astar
     static void Expand(NodeGraph graph, Node current, Node goal)
     {
         int g = current.g_ + 1;
-        var neighbors = graph.GetNeighbors(current);
-        for (int i = 0; i < neighbors.Count; i++)
+        foreach (var node in CollectionsMarshal.AsSpan(graph.GetNeighbors(current)))
         {
-            var node = neighbors[i];
             if (node.closed_ || node.opened_ && g >= node.g_)
                 continue;
             node.g_ = g;
@@ -145,11 +145,5 @@ public static class Astar
     public sealed class NodeComparer : IComparer<Node>
     {
         public int Compare(Node? x, Node? y) => y!.f_ - x!.f_;
-    }
-
-    sealed class OpenList() : PriorityQueue<Node>(new NodeComparer())
-    {
-        protected override int IndexOf(Node node) => node.place_ < Count && this[node.place_] == node ? node.place_ : -1;
-        protected override void OnPlaced(Node node, int index) => node.place_ = index;
     }
 }

@@ -20,9 +20,6 @@ public sealed class Node
     public bool closed_;
     public Node? parent_;
 
-    /// <summary>The place in the open list, which saves searching it.</summary>
-    internal int place_;
-
     public Node() { }
 
     public Node(int xi, int yi) => SetCellLocation(xi, yi);

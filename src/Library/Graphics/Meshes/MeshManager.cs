@@ -107,11 +107,14 @@ public class MeshManager
         UpdateLayerMeshes(true);
     }
 
-    /// <summary>Whether something drawn here has lost its material or its image.</summary>
+    /// <summary>
+    /// Whether something drawn here has lost its material or its image. Meshes without triangles don't count:
+    /// their materials age, and would have a picture that stays as it is drawn again for nothing.
+    /// </summary>
     public bool CheckBrokenMesh()
     {
         for (int i = 0; i < sortedMeshList_.Count; i++)
-            if (IsBroken(sortedMeshList_[i].Material))
+            if (IsBroken(sortedMeshList_[i].Material) && sortedMeshList_[i].Builder.GetTriangleCount() > 0)
                 return true;
         return false;
     }
