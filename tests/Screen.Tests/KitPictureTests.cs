@@ -46,6 +46,7 @@ public sealed class KitPictureTests(OffscreenHost offscreen)
             int pattern = type;
             screen.Show($"kit_full_{type}", Window(SubForm.TYPE_BUILD, (form, g) => form.DrawWindow(g, "建設", AppData.WINDOW_FLAG_CANCEL_BUTTON, pattern)));
         }
+        screen.Show("kit_together", Window(SubForm.TYPE_BUILD, DrawTogether));
         var effects = Window(SubForm.TYPE_EVENT, (form, g) =>
         {
             form.DrawWindow(g, "おめでとう", 0, 0);
@@ -117,6 +118,50 @@ public sealed class KitPictureTests(OffscreenHost offscreen)
         var game = AppData.GetInstance();
         if (game.GetResourceManager(chip.GetResource()) == null)
             game.LoadResource(chip.GetResource());
+    }
+
+    /// <summary>Every window frame over a full one, with people in all moods, balloons and a list pulled beyond both ends.</summary>
+    static void DrawTogether(SubForm form, Graphics g)
+    {
+        var game = AppData.GetInstance();
+        if (!form.DrawWindow(g, "建設", AppData.WINDOW_FLAG_CANCEL_BUTTON, 0))
+            return;
+        // All of it at two fifths of the usual size.
+        float scale = g.GetScale();
+        g.Scale(scale * 0.4f);
+        int x = -356;
+        foreach (int type in new[] { AppData.WINDOW_BASE, AppData.WINDOW_DIALOG, AppData.WINDOW_TALK, AppData.WINDOW_BASE_EX })
+        {
+            g.PushMatrix(Matrix.TranslateTemporary(x, 200));
+            game.DrawWindow(g, type, "枠", 0, 255, AppData.WINDOW_FLAG_CANCEL_BUTTON, 100, 0, 0);
+            g.PopMatrix();
+            x += 235;
+        }
+        for (int emotion = 0; emotion < 4; emotion++)
+            game.DrawHuman(g, -120 + emotion * 60, 540, 1, 0, 1, emotion, 300, -1, -1, -1, false);
+        game.DrawFukidashi(g, "こんにちは！", AppData.DEF_COLOR_BLACK, 100, 440, 120, 40, 30, 34, false, 0, 0);
+        int y = 430;
+        foreach (int font in new[] { 26, 52, 77, 78, 99, 110, 111, 112, 223 })
+        {
+            game.DrawNumImage(g, "0123456789", font, 235, y, 0, true, 100);
+            y += 14;
+        }
+        var list = new ScrollList(1, 7, 20, 20, 16, 1);
+        int left = 320;
+        foreach (int pull in new[] { 500, -5000 })
+        {
+            list.OnTouchCamera(TouchEvent.TYPE_DOWN, 0, new(TouchEvent.TYPE_DOWN, null));
+            list.OnTouchCamera(TouchEvent.TYPE_GRID_DRAG, 0, new(TouchEvent.TYPE_GRID_DRAG, null) { dy = pull });
+            list.Update(false);
+            g.FillRect(left, 430, 90, list.GetAreaHeight(), AppData.DEF_COLOR_LIGHT_BEIGE);
+            list.DrawScrollBar(g, left + 93, 430);
+            list.ClipRect(g, left, 430, 90);
+            for (int line = 0; line < 20; line++)
+                g.DrawString($"{line + 1}", left + 4, 430 + list.GetScroll() + list.GetElementHeight() * line, 0, AppData.ColorBlack);
+            list.PopClip(g);
+            left += 110;
+        }
+        g.Scale(scale);
     }
 
     static void DrawNumbers(SubForm form, Graphics g)

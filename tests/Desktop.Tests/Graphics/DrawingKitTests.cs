@@ -8,7 +8,7 @@ namespace Desktop.Tests.Drawing;
 [Collection(nameof(OffscreenHost))]
 public sealed class DrawingKitTests(OffscreenHost offscreen)
 {
-    const int Width = 1000, Height = 480;
+    const int Width = 1000, Height = 560;
 
     static readonly Rgba32 ground_ = new(102, 128, 153, 255);
 
@@ -37,7 +37,7 @@ public sealed class DrawingKitTests(OffscreenHost offscreen)
             (int X, int Y, int Width, int Height)[] places =
             [
                 (5, 30, 200, 100), (250, 30, 200, 100), (495, 30, 200, 90), (740, 30, 200, 100), (10, 232, 30, 6), (20, 330, 80, 20), (150, 330, 60, 30),
-                (30, 400, 20, 15), (75, 400, 20, 15), (120, 400, 20, 15), (165, 400, 20, 15), (610, 260, 90, 90), (760, 260, 90, 90),
+                (15, 470, 40, 40), (105, 470, 40, 40), (195, 470, 40, 40), (285, 470, 40, 40), (610, 260, 90, 90), (760, 260, 90, 90),
             ];
             Assert.All(places, place =>
             {
@@ -98,7 +98,7 @@ public sealed class DrawingKitTests(OffscreenHost offscreen)
     static void DrawPeople(Graphics g, AppData game)
     {
         for (int emotion = 0; emotion < 4; emotion++)
-            game.DrawHuman(g, 40 + emotion * 45, 420, 0, 0, new CharaData(), emotion, 100, -1, -1, -1, true);
+            game.DrawHuman(g, 150 + emotion * 90, 540, 1, 0, new CharaData(), emotion, 400, -1, -1, -1, true);
     }
 
     /// <summary>The same list pulled beyond both of its ends.</summary>

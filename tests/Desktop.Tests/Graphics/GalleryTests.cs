@@ -39,8 +39,14 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
     /// <summary>Draws a frame on the screen; the answer tells a pixel by its place from the upper left corner.</summary>
     Func<int, int, Rgba32> DrawScreen(string name, Action<Graphics> draw)
     {
+        var pixels = Paint(name, Width, Height, draw);
+        return (x, y) => pixels[((Height - 1 - y) * Width) + x];
+    }
+
+    Rgba32[] Paint(string name, int width, int height, Action<Graphics> draw)
+    {
         var device = offscreen.Host.Window.Device;
-        offscreen.Host.Window.Resize(Width, Height);
+        offscreen.Host.Window.Resize(width, height);
         device.SetTarget(null);
         device.Clear(ClearBuffers.Color | ClearBuffers.Depth | ClearBuffers.Stencil, new(0, 0, 0, 1));
         var canvas = Canvas.GetInstance();
@@ -53,12 +59,12 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         {
             canvas.EndPaint();
         }
-        var pixels = new Rgba32[Width * Height];
-        device.ReadPixels(0, 0, Width, Height, pixels);
+        var pixels = new Rgba32[width * height];
+        device.ReadPixels(0, 0, width, height, pixels);
         Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, device.Gl.GetError());
         if (Environment.GetEnvironmentVariable("TOWN_GALLERY") is { } folder)
-            File.WriteAllBytes(Path.Combine(folder, name + ".png"), GameHost.Current.Images.EncodePng(Width, Height, pixels));
-        return (x, y) => pixels[((Height - 1 - y) * Width) + x];
+            File.WriteAllBytes(Path.Combine(folder, name + ".png"), GameHost.Current.Images.EncodePng(width, height, pixels));
+        return pixels;
     }
 
     static void DrawShapes(Graphics g)
@@ -215,6 +221,35 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         target.Blur = true;
         isNew = true;
         Assert.NotEqual(red_, Show("offscreen-blurred")[2]);
+    });
+
+    [Fact]
+    public void APictureThatStaysIsNotDrawnAgainWhenItsMaterialsAge() => offscreen.Run(() =>
+    {
+        int drawn = 0;
+        using var target = Offscreen.CreateOffscreen(
+            (g, t) =>
+            {
+                if (!t.IsEmpty)
+                    return false;
+                drawn++;
+                t.Clear(Graphics.BLACK);
+                g.ClipRect(0, 0, 8, 8, true);
+                g.FillRect(0, 0, 10, 10, unchecked((int)0x80FF0000));
+                g.PopClip();
+                g.FillRect(10, 0, 10, 10, Graphics.BLUE);
+                return true;
+            },
+            null,
+            (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
+                (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
+            0, 1);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            target.Render();
+            DrawScreen("kept", g => DrawSprite(g, target.Image, 0, 0, 64, 32));
+        }
+        Assert.Equal(1, drawn);
     });
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Desktop.Tests.Drawing;
 [Collection(nameof(OffscreenHost))]
 public sealed class SpritePixelTests(OffscreenHost offscreen)
 {
-    static Seb MakeSeb(Image image, int frames, params SebCell[] cells)
+    internal static Seb MakeSeb(Image image, int frames, params SebCell[] cells)
     {
         var writer = new SebWriter(frames);
         for (int i = 0; i < cells.Length; i++)
@@ -15,7 +15,7 @@ public sealed class SpritePixelTests(OffscreenHost offscreen)
         return new Seb(writer.ToByteArray()) { Resource = new ResourceManager { img = [image] } };
     }
 
-    static SebCell Picture(int x, int y, int u, int v, int w, int h) => new() { Frame = 0, TexId = 0, X = x, Y = y, U = u, V = v, W = w, H = h };
+    internal static SebCell Picture(int x, int y, int u, int v, int w, int h) => new() { Frame = 0, TexId = 0, X = x, Y = y, U = u, V = v, W = w, H = h };
 
     [Fact]
     public void LayersCoverEachOtherAndAreMirroredTogether() => offscreen.Run(() =>

@@ -18,6 +18,8 @@ static class ShippedContent
         }
     }
 
+    public static string TextFolder => Path.Combine(Folder, "texts");
+
     public static byte[] Tables()
     {
         var archive = new JarWriter();

@@ -383,7 +383,9 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         float width = line.Width, height = line.Height;
         if (part >= 9)
         {
-            studio.Hud.Run(canvas, $"path M{N(width * 0.3f)},0L{N(width * 0.7f)},0L{N(width * 0.5f)},{N(height - 1)}Z white.5");
+            // The tail of a small frame reaches just a little below it.
+            float tip = height < 12 ? height * 0.7f : height - 1;
+            studio.Hud.Run(canvas, $"path M{N(width * 0.3f)},0L{N(width * 0.7f)},0L{N(width * 0.5f)},{N(tip)}Z white.5");
             return;
         }
         canvas.ClipRect(SKRect.Create(0, 0, width, height));
