@@ -234,9 +234,8 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
                     return false;
                 drawn++;
                 t.Clear(Graphics.BLACK);
-                g.ClipRect(0, 0, 8, 8, true);
-                g.FillRect(0, 0, 10, 10, unchecked((int)0x80FF0000));
-                g.PopClip();
+                if (drawn == 1)
+                    g.FillRect(0, 0, 10, 10, unchecked((int)0x80FF0000));
                 g.FillRect(10, 0, 10, 10, Graphics.BLUE);
                 return true;
             },
@@ -244,12 +243,14 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
             (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
                 (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
             0, 1);
+        target.Render();
+        target.Clear(Graphics.BLACK);
         for (int frame = 0; frame < 120; frame++)
         {
             target.Render();
             DrawScreen("kept", g => DrawSprite(g, target.Image, 0, 0, 64, 32));
         }
-        Assert.Equal(1, drawn);
+        Assert.Equal(2, drawn);
     });
 
     [Fact]

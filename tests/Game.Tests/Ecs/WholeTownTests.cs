@@ -22,7 +22,7 @@ public sealed class WholeTownTests : IDisposable
             view_ = GameView.GetInstance(),
             pad_ = GamePad.GetInstance(),
         };
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         World.ResetWorld();
         World.world.AddSystems(Systems.CreateSystems());
         World.world.CreateMap(128, 128, MapSystem.SIZE_W, MapSystem.SIZE_H, MapSystem.STEP_X, MapSystem.STEP_Y, null);
@@ -34,7 +34,7 @@ public sealed class WholeTownTests : IDisposable
 
     public void Dispose()
     {
-        PopUpSystem.popUps_.Clear();
+        PopUpSystem.stackDataList_.Clear();
         World.ResetWorld();
         FormManager.ResetForTests();
         fixture_.Dispose();
