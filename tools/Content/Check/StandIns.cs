@@ -19,7 +19,7 @@ public static partial class StandIns
             {
                 number++;
                 if (CommonIcon().Match(line) is { Success: true } icon && !known.Contains((Path.GetFileNameWithoutExtension(file), icon.Groups[1].Value, int.Parse(icon.Groups[2].Value))))
-                    mistakes.Add(file, number, $"{icon.Groups[1]} {icon.Groups[2]} shows a common icon, {icon.Groups[3]}");
+                    mistakes.Add(file, number, $"{icon.Groups[1]} {icon.Groups[2]} shows a common icon, {icon.Groups[3]} (if it is just that, list it in rules/standins.txt)");
             }
         }
     }
