@@ -67,7 +67,8 @@ public sealed partial class CellularAutomatonMapGenerator
     static void Place(int xi, int yi, int dir, MapChipData data, List<Vector2D<int>> range) =>
         ChipPlaceSystem.PlaceChip(xi, yi, dir, data, range, false, true, true, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_INIT);
 
-    static void Hide(chipSet cell, int hideId)
+    /// <summary>Covers a cell: what stood on it is gone, and smoke lies over new ground.</summary>
+    internal static void Hide(chipSet cell, int hideId)
     {
         var world = World.world;
         var map = world.map!;

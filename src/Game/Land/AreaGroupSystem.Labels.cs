@@ -1,0 +1,142 @@
+namespace Town;
+
+// Labels over closed areas, and the border of the one that is fought for.
+public sealed partial class AreaGroupSystem
+{
+    const int LabelSeb = 111, BorderSeb = 203, BoardSeb = 204;
+    const int Centre = Graphics.ANCHOR_CENTER;
+
+    static readonly KeptText
+        months_ = new(static value => Language.LT("<0>ヵ月 ", value)!),
+        hours_ = new(static value => Language.LT("<0>時間", value)!),
+        days_ = new(static day => Language.LT("<0> 限定", AppData.LT(AppData.WEEK_NAME[Math.Clamp(day, 0, AppData.SATURDAY)]))!);
+
+    public void DrawDynamic(Graphics g)
+    {
+        if (apdat_.frmGame_ is not { } form)
+            return;
+        bool top = apdat_.IsTopFormGame();
+        int width = form.GetGameWidth(), height = form.GetGameHeight();
+        for (int group = 0; group < rectList_.Count; group++)
+        {
+            if (rectList_[group] is not { } rect || GroupAreaData.GetDataForGroupId(group) is not { } area)
+                continue;
+            if (area.isChallenge)
+            {
+                DrawLine(g, form, rect);
+                DrawChallenge(g, form, area, rect, top);
+                continue;
+            }
+            var (x, y) = Point(form, rect.x + rect.width / 2, rect.y + rect.height / 2);
+            if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && x >= -120 && x <= width + 120 && y >= -60 && y <= height + 60)
+            {
+                if (group == selectGroupNum_)
+                    DrawOffer(g, form, area, x, y, top);
+                else
+                    DrawName(g, form, area, x, y, top);
+            }
+        }
+    }
+
+    static (int X, int Y) Point(GameForm form, int xi, int yi)
+    {
+        var map = world.map!;
+        var point = Coordinate.CellLocationToIsometric(xi, yi, map.stepX, map.stepZ);
+        return (point.x - form.camX_, point.y - form.camY_);
+    }
+
+    static void DrawChallenge(Graphics g, GameForm form, GroupAreaData area, Rect rect, bool top)
+    {
+        var (x, y) = Point(form, rect.x, rect.y);
+        apdat_.DrawSebAnchor(g, x, y - 38, AppData.RSRES_GAME, BoardSeb, 1, CentreMiddle, -1);
+        if (!top)
+            return;
+        var (months, hours) = RestChallengeTime(area);
+        string rest = AppData.LT("残り "), month = months >= 1 ? months_.Of(months) : "", hour = hours_.Of(hours);
+        int restWidth = g.StringWidth(rest), monthWidth = g.StringWidth(month), left = x - (restWidth + monthWidth + g.StringWidth(hour)) / 2;
+        g.DrawString(rest, left, y - 58, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+        g.DrawString(month, left + restWidth, y - 58, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+        g.DrawString(hour, left + restWidth + monthWidth, y - 58, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+        g.DrawString(AppData.LT("目標あと"), x - 30, y - 36, Centre, AppData.DEF_COLOR_BLACK);
+        DrawItem(g, area.GetChallengeTermItemId(), area.RestChallengePoint(), x - 5, y - 40, Graphics.ANCHOR_LEFT);
+        AddTouch(g, form, x - 75, y - 62, 150, 48, GameView.VALUE_CHALLENGE_LAND | area.groupId);
+    }
+
+    static void DrawOffer(Graphics g, GameForm form, GroupAreaData area, int x, int y, bool top)
+    {
+        bool today = CheckDayOfWeek(area);
+        DrawPlate(g, x, y - 43, 1);
+        DrawItem(g, area.bonusItemId, area.bonusItemVal, x - 14, y - 56, Graphics.ANCHOR_LEFT);
+        DrawPlate(g, x, y, 0);
+        DrawItem(g, area.condItemId, area.condItemVal, x - 8, y - 15, Centre);
+        if (top)
+        {
+            g.DrawString(AppData.LT("条件"), x, y - 26, Centre, AppData.DEF_COLOR_BLACK);
+            TextLayout.Draw(g, AppData.LT(today ? "土地取得" : "取得できません"), x - 38, y + 9, 76, 16, AppData.ColorBlack, 2, CentreMiddle, false);
+        }
+        AddTouch(g, form, x - 60, y - 30, 120, 60, GameView.VALUE_CLOSE_LAND_SELECT | area.groupId);
+        DrawDayOfWeekBar(g, area, x, y + 42, today);
+    }
+
+    static void DrawName(Graphics g, GameForm form, GroupAreaData area, int x, int y, bool top)
+    {
+        DrawPlate(g, x, y, 1);
+        DrawItem(g, area.bonusItemId, area.bonusItemVal, x - 14, y - 13, Graphics.ANCHOR_LEFT);
+        DrawPlate(g, x, y + 30, 2);
+        if (top)
+            g.DrawString(AppData.LT(area.name), x + 13, y + 24, Centre, AppData.DEF_COLOR_WHITE);
+        AddTouch(g, form, x - 58, y - 14, 116, 56, GameView.VALUE_CLOSE_LAND_SELECT | area.groupId);
+        DrawDayOfWeekBar(g, area, x, y + 57, CheckDayOfWeek(area));
+    }
+
+    static void DrawPlate(Graphics g, int x, int y, int frame) => apdat_.DrawSeb(g, x, y, AppData.RSRES_GAME, LabelSeb, frame, -1, -1);
+
+    static void DrawItem(Graphics g, int item, int amount, int x, int y, int anchor)
+    {
+        if (item >= 0)
+            apdat_.DrawItemAmount(g, item, NumberTexts.Of(amount), x, y, anchor, AppData.RESCOM_SEB_NUM_BLUE, false, 0);
+    }
+
+    /// <summary>The area follows the zoom.</summary>
+    static void AddTouch(Graphics g, GameForm form, int x, int y, int w, int h, int value)
+    {
+        int zoom = (int)(form.scale_ * view_.GetScaleRatio() / 100);
+        GameView.AddTouchDelay(g, GameView.ID_BUTTON, zoom * x / 100, zoom * y / 100, w, h, value, null);
+    }
+
+    static void DrawDayOfWeekBar(Graphics g, GroupAreaData area, int x, int y, bool today)
+    {
+        if (area.termScript is not [[_, var day, ..], ..])
+            return;
+        if (!today)
+            g.PushRenderMode(Graphics.OP_REPL, 128, 128);
+        apdat_.DrawSebAnchor(g, x, y, AppData.RSRES_GAME, BoardSeb, 2, CentreMiddle, -1);
+        if (!today)
+            g.PopRenderMode();
+        g.DrawString(days_.Of(day), x, y, CentreMiddle, AppData.ColorWhite);
+    }
+
+    /// <summary>The border runs around the area, on the cells next to it on two sides.</summary>
+    static void DrawLine(Graphics g, GameForm form, Rect rect)
+    {
+        int endX = rect.x + rect.width + 1, endY = rect.y + rect.height + 1;
+        var map = world.map!;
+        for (int y = rect.y; y <= endY; y++)
+        {
+            DrawBorder(g, form, rect.x, y, y == rect.y ? 2 : y == endY ? 1 : y >= map.height ? 1 : 0);
+            DrawBorder(g, form, endX, y, y == endY ? 3 : y >= map.height ? 1 : 0);
+        }
+        for (int x = rect.x + 1; x < endX; x++)
+        {
+            DrawBorder(g, form, x, rect.y, x >= map.width ? 0 : 1);
+            DrawBorder(g, form, x, endY, x >= map.width ? 0 : 1);
+        }
+    }
+
+    static void DrawBorder(Graphics g, GameForm form, int xi, int yi, int frame)
+    {
+        var (x, y) = Point(form, xi, yi);
+        if (x >= -48 && x <= form.GetGameWidth() + 48 && y >= -36 && y <= form.GetGameHeight() + 36)
+            apdat_.DrawSeb(g, x, y, AppData.RSRES_GAME, BorderSeb, frame, -1, -1);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Town;
+
+/// <summary>What the windows about an area have in common: its name, its condition and its challenge.</summary>
+public abstract class LandWindow : WindowKind
+{
+    protected const int Centre = Graphics.ANCHOR_CENTER;
+    protected const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+    const int SceneSeb = 73, TaskBoardSeb = 204, FulfilledSeb = 115;
+    static readonly int bandLine_ = Graphics.GetColorOfRGB(230, 243, 255), bandFill_ = Graphics.GetColorOfRGB(91, 181, 255);
+
+    protected GroupAreaData? Area => GroupAreaData.GetDataForGroupId(Form.value1_);
+
+    protected bool MeetsCondition(GroupAreaData area) => area.condType != GroupAreaData.TYPE_COND_RANK || Game.GetSaveI(AppData.SAVEI_TOWN_RANK) >= area.condVal;
+
+    protected void DrawHead(Graphics g, GroupAreaData area)
+    {
+        g.DrawString(AppData.LT(area.name), 120, 32, Centre, AppData.DEF_COLOR_BLACK);
+        SubForm.DrawWndBox(g, 3);
+    }
+
+    protected void DrawCondition(Graphics g, GroupAreaData area, bool marks)
+    {
+        Game.DrawSeb(g, 16, 70, AppData.RSRES_GAME, SceneSeb, 0, -1, -1);
+        if (area.condType == GroupAreaData.TYPE_COND_NONE)
+            return;
+        g.FillRect(20, 73, 200, 24, bandFill_);
+        g.DrawRect(20, 73, 199, 23, bandLine_);
+        g.DrawString(AppData.LT("条件:"), 67, 80, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_WHITE);
+        if (area.condType == GroupAreaData.TYPE_COND_RANK)
+            g.DrawString(Language.LT("ランク <0>", area.condVal)!, 101, 80, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+        if (marks && MeetsCondition(area))
+            Game.DrawSeb(g, 13, 68, AppData.RSRES_GAME, FulfilledSeb, 0, -1, -1);
+    }
+
+    protected void DrawChallenge(Graphics g, GroupAreaData area)
+    {
+        Game.DrawSeb(g, 39, 99, AppData.RSRES_GAME, TaskBoardSeb, 0, -1, -1);
+        g.PushFont(10);
+        g.DrawString(AppData.LT("挑戦内容"), 119, 105, Centre, AppData.ColorYellow);
+        g.DrawString(Language.LT("ｹﾞｰﾑ時間 <0>ヵ月以内に", area.challengeLimit)!, 119, 121, Centre, AppData.ColorWhite);
+        TextLayout.Draw(g, Language.LT("新ｴﾘｱ内で <0>獲得", Game.CreateItemText(area.GetChallengeTermItemId(), area.challengeTermValue, true))!, 39, 134, 160, 16,
+            AppData.ColorWhite, 2, CentreMiddle, false);
+        g.PopFont();
+        DrawFigures(g);
+        g.PushFont(9);
+        g.DrawString(AppData.LT("成功すると土地が正式に手に入ります。"), 120, 164, Centre, AppData.ColorGray);
+        g.DrawString(AppData.LT("失敗すると設置したものが消滅します。"), 120, 177, Centre, AppData.ColorGray);
+        g.PopFont();
+    }
+
+    protected void DrawFigures(Graphics g) => Form.DrawSideCharas(g, 119, 154, 174, 38, Form.frame_, 37, 28);
+}
