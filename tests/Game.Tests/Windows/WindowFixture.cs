@@ -17,6 +17,7 @@ public sealed class WindowFixture : IDisposable
     }
 
     public AppData Game => fixture_.Game;
+    public TestHost Host => fixture_.Host;
     public FormManager Forms { get; }
     public MyFormBase Town { get; } = new Screen(AppData.FORMID_GAME);
 

@@ -1,0 +1,106 @@
+namespace Town.Tests;
+
+/// <summary>Areas of the shipped map: one is won, another one lost.</summary>
+public sealed class AreaChallengeTests : IDisposable
+{
+    const int Hill = 3;
+    readonly WindowFixture windows_ = new();
+    readonly AreaGroupSystem areas_;
+
+    public AreaChallengeTests()
+    {
+        ShippedContent.LoadTables();
+        ShippedContent.AddHomeMap(windows_.Host);
+        Game.NewGame(0, true);
+        World.ResetWorld();
+        World.world.AddSystems(Systems.CreateSystems());
+        World.world.CreateMap(128, 128, MapSystem.SIZE_W, MapSystem.SIZE_H, MapSystem.STEP_X, MapSystem.STEP_Y, null);
+        int count = 0;
+        World.world.Init(ref count);
+        areas_ = World.world.GetSystem<AreaGroupSystem>();
+        Game.frmGame_ = null;
+    }
+
+    AppData Game => windows_.Game;
+    static GroupAreaData Area => Town.Data.groupAreaData[Hill];
+
+    public void Dispose()
+    {
+        World.ResetWorld();
+        windows_.Dispose();
+    }
+
+    /// <summary>Buys the area, then waits until its smoke is gone and the banner has been seen.</summary>
+    void Open()
+    {
+        Area.Find(true);
+        AreaGroupSystem.SelectGroupArea(Hill, true);
+        areas_.OpenProduction();
+        Run();
+        Assert.True(Area.isChallenge);
+    }
+
+    void Run()
+    {
+        for (int steps = 0; steps == 0 || areas_.state != AreaGroupSystem.STATE_NORMAL; steps++)
+        {
+            Assert.True(steps < 500, "The town stands still for good.");
+            areas_.Update(0);
+        }
+    }
+
+    static bool IsCovered(int x, int y) => MapSystem.GetMapChip(x, y, false) is { hasInvisible: true, hasAreaGroup: true };
+
+    [Fact]
+    public void WhoEarnsEnoughInTimeKeepsTheAreaAndItsReward()
+    {
+        Open();
+        Assert.False(IsCovered(30, 50));
+        int diamonds = Game.GetCoin();
+        AreaGroupSystem.CheckAndAddPoint(50, 50, Area.challengeTermType, 1000);
+        AreaGroupSystem.CheckAndAddPoint(30, 50, GroupAreaData.CHALLENGE_TYPE_TERM_NET_TICKET, 1000);
+        Assert.Equal(0, Area.chGetPoint_);
+        AreaGroupSystem.CheckAndAddPoint(30, 50, Area.challengeTermType, Area.challengeTermValue - 1);
+        Assert.True(Area.isChallenge);
+        AreaGroupSystem.CheckAndAddPoint(30, 50, Area.challengeTermType, 5);
+        Run();
+        Assert.True(Area.isComplate);
+        Assert.Equal(diamonds + Area.bonusItemVal, Game.GetCoin());
+    }
+
+    [Fact]
+    public void WhoFailsLosesWhatWasBuiltThereAndNothingElse()
+    {
+        Open();
+        var house = Town.Data.mapChipData.First(chip => chip is { type: MapChipData.TYPE_HOUSE, sizeWidth: 1, sizeHeight: 1 });
+        Place(house, 30, 50);
+        Place(house, 41, 41);
+        var resident = HumanSystem.CreateHuman(5, 30, 50, true)!;
+        AreaGroupSystem.SelectGroupArea(Hill, true);
+        areas_.DestructProduction();
+        Run();
+        Assert.False(Area.isOpen);
+        Assert.True(IsCovered(24, 40) && IsCovered(39, 59) && IsCovered(30, 50));
+        Assert.False(MapSystem.GetMapChipBuild(30, 50)!.hasBuilding);
+        Assert.True(MapSystem.GetMapChipBuild(41, 41)!.hasBuilding);
+        Assert.Null(resident.human.myHouse);
+    }
+
+    static void Place(MapChipData chip, int x, int y) =>
+        Assert.True(ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, chip, [new(x, y)], false, true, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE));
+
+    [Theory]
+    [InlineData(10, 3, 5, 3, 0)]
+    [InlineData(9, 3, 5, 3, 0)]
+    [InlineData(0, 8, 23, 8, 0)]
+    public void TheDeadlineLiesSoManyMonthsAhead(int month, int limit, int hour, int months, int hours)
+    {
+        Game.SetMonth(month);
+        Game.AddGameTime(hour * 3600 - Game.GetGameTime());
+        Area.challengeLimit = limit;
+        AreaGroupSystem.StartChallenge(Hill);
+        Assert.Equal((months, hours), AreaGroupSystem.RestChallengeTime(Area));
+        AreaGroupSystem.RetryChallenge(Hill);
+        Assert.Equal((months + 1, hours), AreaGroupSystem.RestChallengeTime(Area));
+    }
+}
