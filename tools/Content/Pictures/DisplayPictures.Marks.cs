@@ -1,4 +1,5 @@
 using ContentBuilder.Art.Drawing;
+using ContentBuilder.Art.Ground;
 using ContentBuilder.Art.People;
 using SkiaSharp;
 
@@ -43,6 +44,25 @@ public sealed partial class DisplayPictures
                         shadow.AddOval(SKRect.Create(width * x - height * radius, height * (y - radius * 0.8f), height * radius * 2, height * radius * 1.6f));
                     canvas.DrawPath(shadow, paint);
                 }
+                return true;
+            case "spinner":
+                // Dots round a circle, each fainter than the next: the code turns it.
+                for (var dot = 0; dot < 12; dot++)
+                {
+                    var (sin, cos) = MathF.SinCos(dot * MathF.Tau / 12);
+                    var (radius, reach) = (width * (0.035f + 0.0045f * dot), width * 0.38f);
+                    var tone = new SKColor(studio.Palette[line.Detail][Tone.Light]).WithAlpha((byte)(50 + dot * 18));
+                    using var paint = new SKPaint { IsAntialias = true, Color = tone };
+                    canvas.DrawCircle(width / 2 + sin * reach, height / 2 - cos * reach, radius, paint);
+                }
+                return true;
+            case "ripple":
+                using (var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke })
+                    foreach (var (share, wide, alpha) in new[] { (0.44f, 5f, 200), (0.3f, 3f, 120) })
+                    {
+                        (paint.StrokeWidth, paint.Color) = (wide, new SKColor(studio.Palette["white"][Tone.Shine]).WithAlpha((byte)alpha));
+                        canvas.DrawCircle(width / 2, height / 2, width * share, paint);
+                    }
                 return true;
             case "gauges":
                 // Two rows for an empty bar, two for its filling, for one bar after the other. A filling ends to the left.
@@ -145,6 +165,47 @@ public sealed partial class DisplayPictures
         studio.Hud.Run(canvas, $"field {N(x - 0.4f)},{N(y + 6)} 0.8x10 0 ink.4");
         studio.Hud.Run(canvas, $"panel {N(x - 4.5f)},{N(y - 5.5f)} 9x11 4.5 {ramp}");
         studio.Hud.Run(canvas, $"field {N(x - 2.6f)},{N(y - 3.6f)} 2x3 1 {ramp}.5");
+    }
+
+    /// <summary>The window of the library's own dialogs: nine parts of its frame, three of its title; on further frames a button, chosen and current.</summary>
+    void AddLibraryWindow(PictureFolder folder, Line line)
+    {
+        const int width = 40, edge = 8, titleHeight = 21, buttonHeight = 16, density = 3;
+        string[] buttons = ["white.4", "yellow.4", "sky.4"];
+        int[] cuts = [0, edge, width - edge, width];
+        const int titleTop = width + 2, buttonTop = titleTop + titleHeight + 2, step = buttonHeight + 2;
+        var height = buttonTop + buttons.Length * step;
+        var sheet = new PixelImage(width * density, height * density).PaintOver(canvas =>
+        {
+            canvas.Scale(density);
+            studio.Hud.Run(canvas, "panel 1,1 38x37 6 cream.4");
+            studio.Hud.Run(canvas, $"panel 1,{titleTop + 1} 38x{titleHeight - 3} 6 teal.2");
+            studio.Hud.Run(canvas, $"field 3.5,{titleTop + 2.6f} 33x6 3 teal.3");
+            for (var i = 0; i < buttons.Length; i++)
+                studio.Hud.Run(canvas, $"panel 1,{buttonTop + i * step + 1} 38x{buttonHeight - 3} 5 {buttons[i]}");
+        });
+        folder.Image(FirstSheet + line.Number, sheet, $",bi,{width}x{height}");
+        var sprite = folder.Sprite(line.Number, line.Frames);
+        for (var part = 0; part < 9; part++)
+            Add(part, part % 3, cuts[part / 3], cuts[part / 3 + 1] - cuts[part / 3], 0);
+        for (var part = 0; part < 3; part++)
+        {
+            Add(9 + part, part, titleTop, titleHeight, 0);
+            for (var button = 0; button < buttons.Length; button++)
+                Add(part, part, buttonTop + button * step, buttonHeight, button + 1);
+        }
+
+        void Add(int layer, int column, int top, int tall, int frame)
+            => sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, cuts[column], top, cuts[column + 1] - cuts[column], tall, 0, 0, frame));
+    }
+
+    /// <summary>A surface whose light moves.</summary>
+    PixelImage Water(Line line)
+    {
+        var image = new PixelImage(line.ArtWidth, line.ArtHeight);
+        for (var x = 0; x < image.Width; x += 48)
+            image.Draw(studio.Ground.Water(Sides.None, 31 + x / 48), x, 0);
+        return image;
     }
 
     /// <summary>Somebody runs across the screen with the newspaper.</summary>

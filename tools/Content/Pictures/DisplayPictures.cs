@@ -1,6 +1,7 @@
 using System.Globalization;
 using ContentBuilder.Art;
 using ContentBuilder.Art.Drawing;
+using ContentBuilder.Art.Ground;
 using ContentBuilder.Art.People;
 using SkiaSharp;
 using VeltaLibrary;
@@ -18,7 +19,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         public float Unit => 100f / Scale;
 
         /// <summary>Smooth shapes have more pixels than their size tells, so that they stay sharp on a large screen.</summary>
-        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" or "glow" or "shade" or "edge" or "aura" or "cloud_shadow" ? 1
+        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" or "shore" or "road" or "fence" or "empty" or "glow" or "shade" or "edge" or "aura" or "cloud_shadow" ? 1
             : Scale switch { >= 100 => Art == "digits" ? 4 : Art == "scene" ? 2 : 3, >= 50 => 2, _ => 1 };
     }
 
@@ -67,7 +68,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
 
     void AddSprite(PictureFolder folder, Line line)
     {
-        Action<PictureFolder, Line>? add = line.Art switch { "guide" => AddGuide, "cut" => AddCut, "runner" => AddRunner, "podium" => AddPodiums, _ => null };
+        Action<PictureFolder, Line>? add = line.Art switch { "library_window" => AddLibraryWindow, "guide" => AddGuide, "cut" => AddCut, "runner" => AddRunner, "podium" => AddPodiums, _ => null };
         if (add != null)
         {
             add(folder, line);
@@ -87,6 +88,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             "centre" => (-width / 2, -height / 2),
             "feet" or "bottom" => (-width / 2, -height),
             "cell" => (-width / 2, 11 - height),
+            "fence" => (0, -GroundPainter.FenceHeight),
             _ => (0, 0),
         };
         for (var layer = 0; layer < line.Layers; layer++)
@@ -97,7 +99,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             {
                 // Pictures that do not change from frame to frame sway a little when there are frames for it.
                 var picture = different == 1 ? 0 : line.Art is "frame" or "edge" or "toy_balloon" ? frame * different / line.Frames : frame % different;
-                var sway = different == 1 && line.Frames > 3 ? (int)(MathF.Sin(frame * MathF.Tau / line.Frames) * 1.5f * line.Unit) : 0;
+                var sway = different == 1 && line.Frames > 3 && line.Art != "shore" ? (int)(MathF.Sin(frame * MathF.Tau / line.Frames) * 1.5f * line.Unit) : 0;
                 if (line.Art == "slices")
                     sprite.Add(layer, Slice(line, frame));
                 else if (line.Frames > 1 || frame == 0)
@@ -166,6 +168,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
 
     int GetPictures(Line line) => line.Art switch
     {
+        "shore" or "empty" => 1,
         "edge" or "toy_balloon" => Math.Min(14, line.Frames),
         "cloud_shadow" or "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
         "panel" or "button" when line.Frames > 8 => 1,
@@ -182,6 +185,11 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             "figures" => Figures(line),
             "costume" => Costume(line),
             "strip" => Strip(line),
+            "shore" => studio.Ground.Water(TownPictures.shores_[Math.Min(layer, TownPictures.shores_.Length - 1)], layer),
+            "road" => studio.Ground.Road(line.Detail, (Sides)TownPictures.joints_[picture]),
+            "fence" => studio.Ground.Fence((Sides)(1 << layer), line.Detail),
+            "water" => Water(line),
+            "empty" => image,
             "person" => Person(line, picture),
             "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
             "plant" => Fit(image, studio.Plants.Paint(line.Detail)),

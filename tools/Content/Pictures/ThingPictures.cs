@@ -1,5 +1,6 @@
 using ContentBuilder.Art;
 using ContentBuilder.Art.Drawing;
+using ContentBuilder.Art.Ground;
 using ContentBuilder.Tables;
 
 namespace ContentBuilder.Pictures;
@@ -82,7 +83,10 @@ public sealed class ThingPictures(Studio studio, TableSet tables)
         folder.Image(8, Glow.Around(glow, studio.Palette["lamp"][Tone.Base]));
         var sprite = folder.Sprite(8);
         for (var side = 0; side < 4; side++)
-            sprite.Add(side, PictureFolder.Part(8, 0, 0, 24, 24, side * 12, -12));
+        {
+            var (x, y) = GroundPainter.Lamp((Sides)(1 << side));
+            sprite.Add(side, PictureFolder.Part(8, 0, 0, 24, 24, x - 24 - 12, y - 24 - GroundPainter.FenceHeight - 12));
+        }
         return folder;
     }
 }

@@ -15,10 +15,10 @@ public sealed class TownPictures(Studio studio, TableSource chips)
     const int DiamondHeight = 23;
 
     // Joints by road frame: up 1, right 2, down 4, left 8. Frames 16 and 17 lie beside the junction of a road way.
-    static readonly int[] joints_ = [5, 10, 3, 12, 6, 9, 15, 0, 14, 7, 13, 11, 4, 2, 1, 8, 10, 5];
+    internal static readonly int[] joints_ = [5, 10, 3, 12, 6, 9, 15, 0, 14, 7, 13, 11, 4, 2, 1, 8, 10, 5];
 
     // Shores by layer: the sides that are land.
-    static readonly Sides[] shores_ =
+    internal static readonly Sides[] shores_ =
     [
         (Sides)15, (Sides)13, (Sides)11, (Sides)7, (Sides)14, (Sides)5, (Sides)10, (Sides)9, (Sides)3, (Sides)6,
         (Sides)12, (Sides)1, (Sides)2, (Sides)4, (Sides)8, Sides.LeftUp, Sides.UpRight, Sides.RightDown, Sides.DownLeft,
@@ -125,26 +125,32 @@ public sealed class TownPictures(Studio studio, TableSource chips)
             narrow.Add(0, Diamond(6, frame * 48, frame));
             wide.Add(0, PictureFolder.Part(8, frame * 96, 0, 96, 47, -24, -24, frame));
         }
-        // Fences: an empty cell on every side of a narrow road, a row of posts along a road way.
-        var low = folder.Sprite(6);
+        // A road's fences lie below it on the same picture.
+        const int low = DiamondHeight + 1, high = 2 * DiamondHeight + 2, rise = GroundPainter.FenceHeight;
+        var fence = folder.Sprite(6);
         var posts = folder.Sprite(8);
         for (var side = 0; side < 4; side++)
         {
-            low.Add(side, new SebCell { Frame = 0, TexId = Seb.TEXID_NONE });
-            posts.Add(side, new SebCell { Frame = 0, TexId = Seb.TEXID_NONE });
+            fence.Add(side, PictureFolder.Part(6, side * 48, low, 48, DiamondHeight + rise, 0, -rise));
+            posts.Add(side, PictureFolder.Part(8, side * 96, high, 96, 2 * DiamondHeight + rise, -24, -24 - rise));
         }
         string[] names = ["footpath", "brick_lane", "", "petal_lane", "step_stones"];
+        string[] fences = ["wood", "brick", "", "white", "stone"];
         int[] numbers = [6, 7, 8, 9, 10];
         for (var i = 0; i < numbers.Length; i++)
         {
             if (names[i].Length == 0)
                 continue;
-            var sheet = new PixelImage(joints_.Length * 48, DiamondHeight);
+            var sheet = new PixelImage(joints_.Length * 48, low + DiamondHeight + rise);
+            for (var side = 0; side < 4; side++)
+                sheet.Draw(studio.Ground.Fence((Sides)(1 << side), fences[i]), side * 48, low);
             for (var frame = 0; frame < joints_.Length; frame++)
                 sheet.Draw(studio.Ground.Road(names[i], (Sides)joints_[frame]), frame * 48, 0);
             folder.Replace(numbers[i], sheet);
         }
-        var way = new PixelImage(joints_.Length * 96, 47);
+        var way = new PixelImage(joints_.Length * 96, high + 2 * DiamondHeight + rise);
+        for (var side = 0; side < 4; side++)
+            way.Draw(studio.Ground.Fence((Sides)(1 << side), "steel", 2), side * 96, high);
         for (var frame = 0; frame < joints_.Length; frame++)
             way.Draw(studio.Ground.WideRoad("main_street", (Sides)joints_[frame]), frame * 96, 0);
         folder.Replace(8, way);
