@@ -19,7 +19,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         public float Unit => 100f / Scale;
 
         /// <summary>Smooth shapes have more pixels than their size tells, so that they stay sharp on a large screen.</summary>
-        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" or "shore" or "road" or "fence" or "empty" or "glow" or "shade" or "edge" or "aura" or "cloud_shadow" ? 1
+        public int Density => Kind != "seb" && Art != "scene" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" or "shore" or "road" or "fence" or "empty" or "glow" or "shade" or "edge" or "aura" or "cloud_shadow" ? 1
             : Scale switch { >= 100 => Art == "digits" ? 4 : Art == "scene" ? 2 : 3, >= 50 => 2, _ => 1 };
     }
 
@@ -48,7 +48,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             {
                 var line = Parse(words);
                 if (line.Kind == "img")
-                    folder.Replace(line.Number, Draw(line, 0, 0));
+                    folder.Image(line.Number, Draw(line, 0, 0), line.Density > 1 ? $",bi,{line.ArtWidth}x{line.ArtHeight}" : "");
                 else
                     AddSprite(folder, line);
             }
@@ -94,7 +94,13 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         for (var layer = 0; layer < line.Layers; layer++)
         {
             for (var picture = 0; picture < different; picture++)
-                sheet.Draw(Draw(line, picture, layer), picture % columns * stepX * density, (layer * rows + picture / columns) * stepY * density);
+            {
+                int left = picture % columns * stepX * density, top = (layer * rows + picture / columns) * stepY * density;
+                if (line.Art == "nine")
+                    sheet.Draw(DrawNinePart(line, picture), left - density, top - density);
+                else
+                    sheet.Draw(Draw(line, picture, layer), left, top);
+            }
             for (var frame = 0; frame < line.Frames; frame++)
             {
                 // Pictures that do not change from frame to frame sway a little when there are frames for it.
@@ -280,9 +286,6 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             case "panel":
                 Plate(canvas, width, height, line.Detail == "dark" ? "ink.3" : line.Detail + (picture % 2 == 0 ? ".4" : ".3"), 6);
                 break;
-            case "nine":
-                NinePart(canvas, line, picture);
-                break;
             case "bar":
                 // The upper half is the empty bar, the lower half the full one.
                 hud.Run(canvas, $"gauge 2,1 {N(width - 4)}x{N(height / 2 - 2)} 0 {line.Detail}");
@@ -385,19 +388,22 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         studio.Hud.Run(canvas, $"path M{path}Z {color}");
     }
 
-    /// <summary>Nine parts of a frame, left to right and top to bottom, then its tail.</summary>
-    void NinePart(SKCanvas canvas, Line line, int part)
+    /// <summary>One of nine parts of a frame, left to right and top to bottom, or its tail. It goes on for a pixel around its cell, as parts are stretched.</summary>
+    PixelImage DrawNinePart(Line line, int part)
     {
-        float width = line.Width, height = line.Height;
-        if (part >= 9)
+        var image = new PixelImage((line.ArtWidth + 2) * line.Density, (line.ArtHeight + 2) * line.Density);
+        return image.PaintOver(canvas =>
         {
+            canvas.Scale(line.Density);
+            canvas.Translate(1, 1);
+            canvas.Scale(line.Unit);
             // The tail of a small frame reaches just a little below it.
-            float tip = height < 12 ? height * 0.7f : height - 1;
-            studio.Hud.Run(canvas, $"path M{N(width * 0.3f)},0L{N(width * 0.7f)},0L{N(width * 0.5f)},{N(tip)}Z white.5");
-            return;
-        }
-        canvas.ClipRect(SKRect.Create(0, 0, width, height));
-        studio.Hud.Run(canvas, $"panel {N(1 - part % 3 * width)},{N(1 - part / 3 * height)} {N(width * 3 - 2)}x{N(height * 3 - 2)} 5 white.5");
+            float width = line.Width, height = line.Height, tip = height < 12 ? height * 0.7f : height - 1;
+            if (part >= 9)
+                studio.Hud.Run(canvas, $"path M{N(width * 0.3f)},0L{N(width * 0.7f)},0L{N(width * 0.5f)},{N(tip)}Z white.5");
+            else
+                studio.Hud.Run(canvas, $"panel {N(1 - part % 3 * width)},{N(1 - part / 3 * height)} {N(width * 3 - 2)}x{N(height * 3 - 3)} 5 white.5");
+        });
     }
 
     PixelImage Person(Line line, int picture)
