@@ -176,7 +176,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
     {
         "shore" or "empty" => 1,
         "edge" or "toy_balloon" => Math.Min(14, line.Frames),
-        "cloud_shadow" or "icon" or "glow" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
+        "cloud_shadow" or "icon" or "glow" or "sunlight" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
         "panel" or "button" when line.Frames > 8 => 1,
         "frame" or "scene" => Enumerable.Range(1, line.Frames).First(picture => picture == line.Frames || !studio.Hud.Has($"{line.Detail}_{picture}")),
         "person" => Math.Min(4, line.Frames),
@@ -326,12 +326,35 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             case "glow" or "shade":
                 using (var paint = new SKPaint())
                 {
-                    var color = line.Art != "glow" ? new SKColor(43, 29, 54, 60) : new SKColor(255, 240, 168, line.Detail == "faint" ? (byte)36 : (byte)150);
+                    var color = line.Art != "glow" ? new SKColor(43, 29, 54, 60) : new SKColor(255, 240, 168, 150);
                     // It fades out before its edge.
                     paint.Shader = SKShader.CreateRadialGradient(new SKPoint(width / 2, height / 2), width / 2, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
                     canvas.Scale(1, height / width, 0, height / 2);
                     canvas.DrawCircle(width / 2, height / 2, width / 2, paint);
                 }
+                break;
+            case "sunlight":
+                // Faint enough that its steps aren't seen over the whole view.
+                using (var paint = new SKPaint())
+                {
+                    paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(width, height),
+                        [new SKColor(255, 240, 168, 36), new SKColor(255, 240, 168, 0), new SKColor(43, 29, 54, 0), new SKColor(43, 29, 54, 26)],
+                        [0, 0.45f, 0.6f, 1], SKShaderTileMode.Clamp);
+                    canvas.DrawRect(0, 0, width, height, paint);
+                }
+                break;
+            case "waiting":
+                // Light behind the work, dark behind the hint.
+                Plate(canvas, width, height, "cream.4", 6);
+                hud.Run(canvas, $"field 4,54 {N(width - 8)}x{N(height - 60)} 4 ink.3");
+                break;
+            case "wall":
+                for (var row = 0; row <= picture; row++)
+                    for (var x = row % 2 == 0 ? 1f : -4; x < width - 1; x += 10)
+                    {
+                        var left = Math.Max(x, 1);
+                        hud.Run(canvas, $"field {N(left)},{N(height - 6 * (row + 1))} {N(Math.Min(x + 9, width - 1) - left)}x5 1 brick.{3 + (row + picture) % 2}");
+                    }
                 break;
             case "logo":
                 Plate(canvas, width, height * 0.62f, "orange", 18);
