@@ -128,6 +128,8 @@ public sealed partial class GameForm
     void RefreshMoved()
     {
         UpdateStaticRender(1);
+        if (World.world.HasSystem(typeof(MapChipColorSystem)))
+            World.world.GetSystem<MapChipColorSystem>().ForceUpdate(1);
     }
 
     /// <summary>A released drag runs out. Only whole pixels move the view; the rest waits for the next step.</summary>

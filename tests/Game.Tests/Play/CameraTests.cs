@@ -74,6 +74,15 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AWiderViewShowsSignsAtItsEdges()
+    {
+        form_.SetScale(50);
+        Assert.True(fixture_.Game.IsInOffscreen(400, 400, 10, 10));
+        form_.SetScale(100);
+        Assert.False(fixture_.Game.IsInOffscreen(400, 400, 10, 10));
+    }
+
     void Touch(int type, int x, int y, int dx = 0, int dy = 0) => form_.OnTouchEvent(new TouchEvent
     {
         type = type,

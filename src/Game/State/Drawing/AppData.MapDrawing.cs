@@ -12,18 +12,12 @@ public sealed partial class AppData
         position == null ? 0 : TopViewToScreenPos(position.x, position.y, position.z, offsetsByCamera);
 
     /// <summary>Whether the camera sees a rectangle of the map; a size of −1 stands for one cell.</summary>
-    public bool CheckHitRect(int x, int y, int w, int h)
-    {
-        var view = GameView.GetInstance();
-        return VeltaMath.CheckHitRect(x, y, w == -1 ? CellStep : w, h == -1 ? CellStep : h,
-            frmGame_!.camX_, frmGame_.camY_, view.GetGameWidth(), view.GetGameHeight());
-    }
+    public bool CheckHitRect(int x, int y, int w, int h) => VeltaMath.CheckHitRect(x, y, w == -1 ? CellStep : w, h == -1 ? CellStep : h,
+        frmGame_!.camX_, frmGame_.camY_, frmGame_.GetGameWidth(), frmGame_.GetGameHeight());
 
-    public bool IsInOffscreen(int x, int y, int width, int height)
-    {
-        var view = GameView.GetInstance();
-        return VeltaMath.CheckHitRect(x, y, width, height, GameForm.VIEW_X, GameForm.VIEW_Y, view.GetGameWidth(), view.GetGameHeight());
-    }
+    /// <summary>The same for a rectangle of the view, in map pixels: a small zoom shows more of them.</summary>
+    public bool IsInOffscreen(int x, int y, int width, int height) => VeltaMath.CheckHitRect(x, y, width, height,
+        GameForm.VIEW_X, GameForm.VIEW_Y, frmGame_!.GetGameWidth(), frmGame_.GetGameHeight());
 
     public int[] GetBRectSeb(Seb seb, int x, int y, int frame)
     {
