@@ -51,11 +51,13 @@ public sealed partial class Main : IApplication
         var forms = FormManager.GetInstance();
         try
         {
+            if (SmoothView.TakeFrame(forms))
+                return;
             forms.tagFps_ = UsualFps;
             forms.Execute();
             UpdateJingle();
             ChooseRate(forms);
-            GameHost.Current.Window.TargetFrameRate = forms.GetTargetFps();
+            GameHost.Current.Window.TargetFrameRate = SmoothView.ChooseRate(forms);
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {

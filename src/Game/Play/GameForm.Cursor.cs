@@ -137,17 +137,22 @@ public sealed partial class GameForm
     {
         const float FastFriction = 1.2f, SlowFriction = 100;
 
-        touchCameraDecimal_.x += touchCameraSpeed_.x;
-        touchCameraDecimal_.z += touchCameraSpeed_.z;
+        touchCameraDecimal_ -= glidedAhead_ - touchCameraSpeed_;
+        glidedAhead_ = Vector3.zero;
         float friction = touchCameraSpeed_.magnitude > 3 ? FastFriction : SlowFriction;
         touchCameraSpeed_ = new(Slow(touchCameraSpeed_.x), 0, Slow(touchCameraSpeed_.z));
+        MoveWholePixels();
+
+        float Slow(float speed) => Math.Abs(speed / friction) < 0.5f ? 0 : speed / friction;
+    }
+
+    void MoveWholePixels()
+    {
         int dx = Numeric.ToInt(touchCameraDecimal_.x), dy = Numeric.ToInt(touchCameraDecimal_.z);
         touchCameraDecimal_.x -= dx;
         touchCameraDecimal_.z -= dy;
         MoveView(dx, dy);
         UpdateStaticRender(1);
-
-        float Slow(float speed) => Math.Abs(speed / friction) < 0.5f ? 0 : speed / friction;
     }
 
     /// <summary>While the player builds, the cursor moves and the camera follows it.</summary>

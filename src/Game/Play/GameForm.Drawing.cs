@@ -116,6 +116,8 @@ public sealed partial class GameForm
         DrawOffscreen(g);
         if (apdat_.IsPriorityDrawing() && SpritePart.FindImage(apdat_.GetResourceManager(AppData.RSRES_COM), Haze) is { } haze)
             g.DrawScaledImage(haze, 0, 0, view_.GetGameWidth(), view_.GetGameHeight(), 0, 0, 120, 165);
+        // Texts come last of what has gathered: those of the map must lie below the panels.
+        g.FlushGLRender(false);
         World.world.Draw(g);
         if (state_ == STATE_CAPTURE)
             DrawCaptureButton(g);

@@ -170,11 +170,12 @@ public sealed partial class GameForm
     {
         if (touchDragCamera_ && touchCameraPoint_.Count > 0)
         {
-            int[] newest = touchCameraPoint_[0];
-            int dx = (int)(e.dx * 100 / ExactScale) - newest[0], dy = (int)(e.dy * 100 / ExactScale) - newest[1];
+            int dx = (int)(e.dx * 100 / ExactScale), dy = (int)(e.dy * 100 / ExactScale);
+            for (int i = Math.Min(SmoothView.FramesPerStep, touchCameraPoint_.Count) - 1; i >= 0; i--)
+                (dx, dy) = (dx - touchCameraPoint_[i][0], dy - touchCameraPoint_[i][1]);
             bool still = Math.Abs(dx) <= SlowestGlide && Math.Abs(dy) <= SlowestGlide;
             touchCameraSpeed_ = still ? Vector3.zero : new(dx, 0, dy);
-            touchCameraDecimal_ = Vector3.zero;
+            touchCameraDecimal_ = glidedAhead_ = Vector3.zero;
         }
         touchDragCamera_ = false;
     }

@@ -54,6 +54,11 @@ public partial class FormManagerBase
         }
     }
 
+    /// <summary>Work on the forms outside of a frame's passes, while no save holds the loop; false when one does.</summary>
+    public bool TryBeginUpdate() => TryEnterUpdate();
+
+    public void EndUpdate() => updating_ = false;
+
     void EnterUpdate()
     {
         if (!TryEnterUpdate())

@@ -46,6 +46,9 @@ public partial class Canvas
         Pinch(step);
     }
 
+    /// <summary>Reads the mouse once more before the next latch; the keys stay as they are.</summary>
+    public void FollowPointer() => TouchByMouse(GameHost.Current.Input, GetMouseWheelMode(), IApplication.GetCurrentApp()?.IsGUIOpen == true);
+
     void TouchByMouse(IInputDevice input, int wheelMode, bool isOverlayOpen)
     {
         // An open text field has the mouse to itself.

@@ -77,6 +77,7 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void AWiderViewShowsSignsAtItsEdges()
     {
+        Show(240, 240, 200);
         form_.SetScale(50);
         Assert.True(fixture_.Game.IsInOffscreen(400, 400, 10, 10));
         form_.SetScale(100);
