@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>A building that fights in a town battle.</summary>
-public partial class Building
+public sealed partial class Building
 {
     const int RivalTown = 1;
     const int SavedSize = 24;

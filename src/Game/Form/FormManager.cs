@@ -26,6 +26,13 @@ public partial class FormManager : FormManagerBase
     /// <summary>Parks a form while the screens change below it.</summary>
     public void PushTmpTransStack(FormBase form) => tmpTransStack_.Push(form);
     public FormBase? PopTmpTransStack() => tmpTransStack_.TryPop(out var form) ? form : null;
+
+    public void DropTmpTransStack(FormBase form)
+    {
+        if (tmpTransStack_.TryPeek(out var parked) && parked == form)
+            tmpTransStack_.Pop();
+    }
+
     public int GetTmpTransStackCount() => tmpTransStack_.Count;
     public void ClearTmpTransStack() => tmpTransStack_.Clear();
 

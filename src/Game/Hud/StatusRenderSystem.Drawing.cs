@@ -3,7 +3,7 @@ namespace Town;
 /// <summary>Draws the bar. Runs in every frame: no allocation.</summary>
 public sealed partial class StatusRenderSystem
 {
-    const int TopBar = 5, RankGauge = 188, MaxMark = 193, TimeIcon = 182, LockRank = 176, ProjectCount = 199, ProjectIcon = 217, DigitsM = 78;
+    const int TopBar = 5, RankGauge = 188, MaxMark = 193, ChallengeButton = 215, TimeIcon = 182, LockRank = 176, ProjectCount = 199, ProjectIcon = 217, DigitsM = 78;
     const int GreenDigitsM = 0, GreenDigitsL = 2, RedDigitsL = 3;
     const int Right = Graphics.ANCHOR_RIGHT;
     const int MonthTime = 86400, Fifth = MonthTime / 5;
@@ -36,6 +36,8 @@ public sealed partial class StatusRenderSystem
         }
         DrawMoney(g, com, digits, x, y);
         DrawRank(g, com, game, digits, x, y, home);
+        if (home)
+            DrawChallengeButton(g, x, y);
         DrawNumber(g, digits, home ? apdat_.GetCoin() : apdat_.GetSysSaveI(AppData.SYSSAVEI_NET_TICKET), x + 48, y + 19);
         for (int i = 0; i < AppData.STUDY_POINT_LIST.Length; i++)
             DrawStudyPoint(g, com, digits, i, x + 35 * i, y);
@@ -90,6 +92,16 @@ public sealed partial class StatusRenderSystem
             int width = com.DrawNum(g, addTownPoint_, x + 48, y, AppData.RESCOM_SEB_NUM_S_01, Right);
             com.DrawNum(g, "+", x + 48 - width, y, AppData.RESCOM_SEB_NUM_S_01, Right);
         }
+    }
+
+    /// <summary>One point below the need: the rival waits.</summary>
+    void DrawChallengeButton(Graphics g, int x, int y)
+    {
+        if (Points + 1 < TownRankData.GetTownData(Rank).needExp || Rank >= TownRankData.GetMaxTownRak() || apdat_.CheckTownLock()
+            || apdat_.GetSaveI(AppData.SAVEI_RANK_UP_CHALLENGE_OPEN_FLAG) != 0)
+            return;
+        ButtonSystem.DrawButton(g, GameView.ID_BUTTON, x + 3, y + 1, AppData.RSRES_COM, ChallengeButton, frame_, GameView.VALUE_RANK_UP_CHALLENGE_BUTTON,
+            Graphics.ANCHOR_LEFT | Graphics.ANCHOR_TOP, false, TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY).Margin(10, 10, 0, 10), 100);
     }
 
     /// <summary>How far the points have come from the last rank's need to this one's, in percent. One point below the need counts as full.</summary>

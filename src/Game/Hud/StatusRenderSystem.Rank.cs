@@ -87,6 +87,8 @@ public sealed partial class StatusRenderSystem
         if (!CanRankUp())
             return;
         int next = GetNextRankLevel();
+        // Rank and reward go into the same save: nothing is lost when the celebration is cut short.
+        TownRankData.GetTownData(next - 1).Reward();
         apdat_.SetSaveI(AppData.SAVEI_TOWN_RANK, next);
         formMan_.Push(SubForm.MakeRankUp(next));
     }

@@ -38,6 +38,8 @@ public sealed partial class TransitionForm(int type, TransitionSystem.DelegateFu
         frame_ += 2;
         if (frame_ > maxFrame_)
         {
+            // A screen that has only been uncovered never asked for the parked transition.
+            formMan_.DropTmpTransStack(this);
             finishFunc?.Invoke();
             Pop(1);
         }

@@ -90,7 +90,7 @@ public sealed partial class GameForm : MyFormBase, JRunnable
         return true;
     }
 
-    void PlayBgm(bool loading) => apdat_.PlayBgm(
+    internal void PlayBgm(bool loading) => apdat_.PlayBgm(
         IsNetMode() ? AppData.RESSOUND_SND_BGM_MAIN_B : !loading && TownEventSystem.IsOpenTownProject() ? AppData.RESSOUND_SND_BGM_MAIN_C : AppData.RESSOUND_SND_BGM_MAIN_A);
 
     public void SwitchToNetGame() => ChangeTown(MODE_NET_TOWN);

@@ -20,6 +20,10 @@ public partial class SubForm
     /// <summary>The celebration of a new rank that the town has already reached.</summary>
     public static SubForm MakeRankUp(int level) => new(TYPE_RANKUP) { value1_ = level };
 
+    /// <summary>Shows limits that have just grown: of money, then of the four study points.</summary>
+    public static SubForm MakeTownBonusPointUp(int[] bounusList) =>
+        new(TYPE_JOB_POINT_BOUNUS_UP) { value2_ = 2, array1_ = [.. bounusList], array2_ = [.. bounusList] };
+
     public static SubForm MakeMission() => new(TYPE_MISSION);
     public static SubForm MakeMissionClear() => new(TYPE_MISSION_CLEAR);
 

@@ -84,6 +84,22 @@ public class TownRankData : BaseData
 
     public void ChangeState(int state) => state_ = state;
 
+    /// <summary>By how much leaving this rank raises the limits of money and of the four study points.</summary>
+    public int[] GetLimitGains() => [addMaxMoney, .. addParam];
+
+    /// <summary>Gives the town what leaving this rank brings.</summary>
+    public void Reward()
+    {
+        apdat_.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, apdat_.GetSaveI(AppData.SAVEI_TOWN_CAPACITY) + Math.Max(0, addMaxMovein));
+        if (bonusPay > 0)
+            apdat_.AddCoin(bonusPay, MyCoin.LOGTYPE_GAME, []);
+        if (addMaxNetTicket > 0)
+            apdat_.AddNetMaxTicket(addMaxNetTicket);
+        apdat_.AddMaxMoney(addMaxMoney);
+        for (int kind = 0; kind < addParam.Length; kind++)
+            apdat_.AddStudyMaxPoint(addParam[kind], kind);
+    }
+
     public static int GetMaxTownRak() => Math.Clamp(
         Define.TOWN_RANK_MAX_BASE + SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_TOEN_RANK), 0, Data.townRankData.Length);
 }

@@ -1,0 +1,187 @@
+namespace Town;
+
+/// <summary>The way up through the ranks: a stage for each, and the one to challenge now.</summary>
+public sealed class StageSelectForm : MyFormBase
+{
+    const int LineHeight = 60, LineWidth = 216, BarHeight = 48;
+    const int Background = 0, Node = 1, Path = 2, Tile = 3;
+    const int ChallengeButton = 215, TrophyIcon = 181, Guide = 39, GuidePicture = 28;
+    const int Black = unchecked((int)0xff000000);
+    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+
+    static readonly int bar_ = Graphics.GetColorOfRGB(29, 179, 221), cleared_ = Graphics.GetColorOfRGB(45, 83, 31), open_ = Graphics.GetColorOfRGB(91, 30, 30);
+
+    ScrollList scrollList_ = null!;
+    int select_ = -1;
+    int scrollValue_;
+    int frame_;
+
+    public StageSelectForm() : base(AppData.FORMID_STAGE_SELECT) { }
+
+    static int Stages => Data.townRankData.Length;
+
+    int Rank => apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK);
+
+    /// <summary>The highest stage is the first row.</summary>
+    static int StageOf(int row) => Stages - row;
+
+    public override string ToString() => "StageSelectForm";
+
+    public override bool Init()
+    {
+        base.Init();
+        int area = view_.GetGameHeight() - BarHeight;
+        scrollList_ = new ScrollList(1, area / LineHeight + 1, Stages, Stages, LineHeight, 0, GameView.VALUE_SELECT)
+            .SetElementSize(LineWidth, LineHeight).SetListAreaHeightMax(area);
+        scrollList_.Scroll(Math.Max(0, Stages - Rank - (apdat_.IsPortrait() ? 7 : 4)));
+        SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
+        apdat_.LoadResource(AppData.RSRES_STAGE_SELECT);
+        return true;
+    }
+
+    public override bool Finish()
+    {
+        base.Finish();
+        apdat_.RemoveImageAnimation(AppData.RSRES_STAGE_SELECT);
+        apdat_.resStageSelect_?.Dispose();
+        apdat_.resStageSelect_ = null;
+        return true;
+    }
+
+    public override void OnOrientationChange() => scrollList_.UpdateListAreaHeight(view_.GetGameHeight() - BarHeight);
+
+    public override bool Update()
+    {
+        base.Update();
+        apdat_.UpdateImageAnimations();
+        scrollList_.Update(true);
+        frame_ = (frame_ + 1) % int.MaxValue;
+        if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT) && StageOf(select_) == Rank && !TownRankData.GetTownData(Rank).isClear)
+            Challenge();
+        else if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU))
+            TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_DIAGONAL, () => Pop(), StatusRenderSystem.RankUp, true, Black);
+        return true;
+    }
+
+    void Challenge()
+    {
+        int cost = TownRankData.GetTownData(Rank).challengeCostMoney;
+        if (!apdat_.CheckVeltaPoint(cost))
+        {
+            formMan_.Push(this, SubForm.MakeDialog(LT("<0>が足りません", LT("ベルタポイント")), "了解", 0, "メッセージ", 12, false));
+            return;
+        }
+        apdat_.SubVeltaPoint(cost);
+        TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
+        {
+            Pop();
+            formMan_.Push(new TownBattleForm(Rank));
+        }, true, Black);
+    }
+
+    public override int GetTouchValue(int type, int index) => (type & ~0xffff) switch
+    {
+        GameView.VALUE_SCROLL => scrollValue_,
+        GameView.VALUE_SELECT => select_,
+        _ => base.GetTouchValue(type, index),
+    };
+
+    public override void SetTouchValue(int type, int value)
+    {
+        switch (type & ~0xffff)
+        {
+            case GameView.VALUE_SCROLL: scrollValue_ = value; break;
+            case GameView.VALUE_SELECT: select_ = value; break;
+            default: base.SetTouchValue(type, value); break;
+        }
+    }
+
+    public override bool OnTouchEvent(TouchEvent e)
+    {
+        if (e?.component is not { } component)
+            return true;
+        if (e.type == TouchEvent.TYPE_CLICK)
+            view_.AddEffect(TouchEffect.ID_BUTTON, view_.lastTouchX - 24, view_.lastTouchY - 24, 13, component);
+        if (component.id == GameView.ID_LIST)
+            scrollList_.OnTouchList(e.type, component.value, e);
+        if (component.id != GameView.ID_CAMERA)
+            return true;
+        scrollList_.OnTouchCamera(e.type, component.value, e);
+        return false;
+    }
+
+    public override void Draw(Graphics g)
+    {
+        base.Draw(g);
+        if (apdat_.resStageSelect_ is not { } sheet)
+            return;
+        int width = view_.GetGameWidth(), height = view_.GetGameHeight();
+        g.BeginGLRender(true);
+        if (apdat_.IsLandscape())
+            DrawScrollingBg(g, sheet, width, height);
+        g.PushOrigin((width - 240) / 2, 0, true);
+        for (int y = 0; y < height; y += 240)
+            sheet.DrawSeb(g, 0, y, Background, 0);
+        DrawScrollList(g, sheet, 12, 0);
+        g.PopOrigin();
+        Lib.FillBox2(g, 0, height - 46, width, 46, AppData.ColorWhite, bar_);
+        int bob = frame_ / 10 % 2;
+        apdat_.DrawFukidashi(g, (width - 120) / 2, height - 45 + bob, 120, 31, 112, false);
+        g.PushFont(9);
+        g.DrawString(LT("ﾗﾝｸｱｯﾌﾟに挑戦しましょう"), width / 2, height - 34 + bob, Middle, AppData.ColorBlack);
+        g.PopFont();
+        apdat_.DrawChara(g, width / 2 + 60, height - 1, Guide, frame_, GuidePicture, 100);
+        g.EndGLRender(false);
+    }
+
+    void DrawScrollingBg(Graphics g, ResourceManager sheet, int width, int height)
+    {
+        for (int y = frame_ / 2 % 240 - 240; y < height; y += 240)
+            for (int x = frame_ / 2 % 40 - 40; x < width; x += 40)
+                sheet.DrawSeb(g, x, y, Tile, 0);
+    }
+
+    void DrawScrollList(Graphics g, ResourceManager sheet, int x, int y)
+    {
+        scrollList_.DrawScrollBar(g, x + LineWidth + 4, y);
+        scrollList_.AddAreaTouch(g, x, y, LineWidth);
+        scrollList_.ClipRect(g, x, y, LineWidth);
+        // From below: upper stages lie over lower ones.
+        for (int i = Stages - 1; i >= 0; i--)
+        {
+            int top = y + i * LineHeight - scrollList_.GetScroll();
+            if (top <= -LineHeight || top >= view_.GetGameHeight())
+                continue;
+            DrawStage(g, sheet, i, x, top);
+            scrollList_.AddElementTouch(g, x, top, LineWidth, y, i);
+        }
+        scrollList_.PopClip(g);
+    }
+
+    void DrawStage(Graphics g, ResourceManager sheet, int index, int x, int y)
+    {
+        int stage = StageOf(index);
+        var data = Data.townRankData[stage - 1];
+        bool even = stage % 2 == 0, current = stage == Rank;
+        int left = even ? x + 116 : x, bob = frame_ / 10 % 2;
+        if (index > 0)
+            sheet.DrawSebImg(g, even ? x + 46 : x + 86, y - 2, Path, even ? 1 : 0, -1, data.isClear ? 1 : 0, 100, ResourceManagerExtension.TopLeft);
+        sheet.DrawSeb(g, left, y, Node, data.isClear ? 1 : current ? 0 : 2);
+        if (current)
+            apdat_.DrawHuman(g, left + 50, y + 59, even ? 6 : 5, frame_, apdat_.GetHeroImageCharaId(), 0, 100, -1, -1, -1, true);
+        g.PushFont(16);
+        g.SetColor(255, 255, 255);
+        g.DrawStringBoldFast(LT("ステージ<0>", NumberTexts.Of(stage)), left + 50, y + 30, data.isClear ? cleared_ : open_, Middle);
+        g.PopFont();
+        if (data.isClear)
+        {
+            apdat_.resCom_?.DrawSebEx(g, left + 26, y - 35 + bob, TrophyIcon, 0, 200);
+            g.PushFont(10);
+            g.SetColor(255, 255, 255);
+            g.DrawStringBoldFast(LT("クリア"), left + 50, y + bob, open_, Centre);
+            g.PopFont();
+        }
+        else if (current)
+            apdat_.resCom_?.DrawSebEx(g, left + 50, y + 1, ChallengeButton, frame_, 100, Middle);
+    }
+}

@@ -1,0 +1,153 @@
+namespace Town;
+
+// How a battle ends, and what the town has of it.
+public sealed partial class TownBattleForm
+{
+    const int ResultFrames = 60;
+    const int BurstEvery = 3;
+
+    /// <returns>True when the step ends with it.</returns>
+    bool ShowResult()
+    {
+        if (frame_ == 0)
+            TakePositions();
+        if (battleResult_ == RESULT_VICTORY && frame_ % BurstEvery == 0)
+        {
+            int[] area = Lib.GetAnchorPos(240, 240);
+            AddComEffect(Random.Rand(view_.GetGameWidth()) - area[0], Random.Rand(view_.GetGameHeight()) - area[1], 6);
+        }
+        if (!canvas_.CheckKeyPulse(Canvas.KEY_SELECT))
+            return false;
+        if (frame_ < ResultFrames)
+        {
+            frame_ = ResultFrames;
+            return false;
+        }
+        RepairFallen();
+        if (battleResult_ == RESULT_VICTORY)
+            Win();
+        else if (remainingRetryCount_ > 0)
+        {
+            OfferRetry();
+            return true;
+        }
+        else
+            Lose();
+        Leave(true);
+        return true;
+    }
+
+    void TakePositions()
+    {
+        if (battleResult_ == RESULT_VICTORY)
+        {
+            SetPoses(PoseWinner, PoseLoser);
+            return;
+        }
+        towns_[0].CharaSebId = PoseLoser;
+        if (battleResult_ == RESULT_TIME_OUT)
+            towns_[1].CharaSebId = PoseLoser;
+        for (int i = 0; i < gettableItems_.Count; i++)
+        {
+            var (x, y) = ItemPlace(i);
+            AddComEffect(x, y, 5);
+        }
+        gettableItems_.Clear();
+    }
+
+    /// <summary>Whatever the result: a building that was knocked out is closed for repair in the real town.</summary>
+    void RepairFallen()
+    {
+        foreach (var building in towns_[BattleTown.TYPE_PLAYER].Buildings)
+        {
+            if (building.Hp >= 1 || World.world.GetEntitySafety(building.EntityId) is not { hasBuilding: true } entity || !entity.IsAlive())
+                continue;
+            entity.building.facilityState = RepairState;
+            entity.building.repairFinishTimeSeconds = apdat_.GetTime() + RepairSystem.CalcRepairSeconds(building.Rank);
+            if (entity.cell.SearchChildHasNightMapChipOf(entity.mapChip.dataId) is { } light)
+                CellSystem.DestroyChild(entity, light);
+        }
+    }
+
+    void Win()
+    {
+        foreach (var item in gettableItems_)
+            apdat_.AddItem(item.DataId, 1);
+        gettableItems_.Clear();
+        apdat_.ExecEvent(AppData.EVENT_FIRST_TOWN_BATTLE_VICTOR);
+        int rank = apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK);
+        if (!Lib.CheckLength(Data.townRankData, rank - 1))
+            return;
+        var data = TownRankData.GetTownData(rank);
+        data.ChangeState(TownRankData.STATE_CLEAR);
+        apdat_.SetSaveI(AppData.SAVEI_TOWN_RANK_POINT, data.needExp);
+        apdat_.SetSaveI(AppData.SAVEI_RANK_UP_CHALLENGE_OPEN_FLAG, 1);
+    }
+
+    void Lose()
+    {
+        apdat_.ExecEvent(AppData.EVENT_FIRST_TOWN_BATTLE_DEFEAT);
+        apdat_.SetSaveI(AppData.SAVEI_TOWN_BATTLE_DEFEATED_COUNT, apdat_.GetSaveI(AppData.SAVEI_TOWN_BATTLE_DEFEATED_COUNT) + 1);
+    }
+
+    void Leave(bool rankUp) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN,
+        () =>
+        {
+            apdat_.frmGame_?.PlayBgm(false);
+            Pop();
+        },
+        rankUp ? StatusRenderSystem.RankUp : null, true, Black);
+
+    void OfferRetry()
+    {
+        const int cost = Define.TOWN_BATTLE_RETRY_DIA_COST;
+        string text = "<bo=323232>" + Language.LT(Define.TOWN_BATTLE_RETRY_DIALOG_TEXT, NumberTexts.Of(remainingRetryCount_)) + "</bo>";
+        string buttons = Language.LT("<pic=daia><0>\tあきらめる", Lib.NumToPic(cost))!;
+        dialog_ = SubForm.MakeDialog(SubForm.DIALOG_TOWN_BATTLE_RETRY, text, buttons, 0, "メッセージ", cost, 12, false);
+        dialog_.dialogId_ = DLGID_RETRY;
+        formMan_.Push(this, dialog_);
+    }
+
+    /// <returns>True when the step ends with the answer.</returns>
+    bool Answer(SubForm dialog)
+    {
+        if (dialog.dialogId_ == DLGID_EXIT)
+        {
+            if (dialog.result_ != 1)
+                return false;
+            Pop();
+            return true;
+        }
+        if (dialog.dialogId_ != DLGID_RETRY)
+            return false;
+        if (dialog.result_ != 0)
+        {
+            Lose();
+            Leave(false);
+        }
+        else if (!apdat_.CheckCoin(Define.TOWN_BATTLE_RETRY_DIA_COST))
+            formMan_.Push(this, SubForm.MakeDiamondShortage());
+        else
+        {
+            apdat_.SubCoin(Define.TOWN_BATTLE_RETRY_DIA_COST, 4, null);
+            Retry();
+        }
+        return true;
+    }
+
+    /// <summary>The player's buildings stand up again; the rival keeps its wounds.</summary>
+    void Retry()
+    {
+        remainingRetryCount_--;
+        remainingMilliseconds_ = BATTLE_MILLISECONDS;
+        SetPoses(0, 0);
+        foreach (var building in towns_[BattleTown.TYPE_PLAYER].Buildings)
+        {
+            building.Hp = building.MaxHp;
+            building.IsSkillUsed = false;
+            building.ChangeState(Building.STATE_CHARGING);
+            building.ChangeSubState(Building.SUB_STATE_NONE);
+        }
+        ChangeState(STATE_BATTLE);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Town.Tests;
+
+/// <summary>The town against the rival of its rank, without a screen.</summary>
+public sealed class TownBattleTests : IDisposable
+{
+    const int Shop = 22;
+
+    readonly VisitTown town_ = new();
+
+    public TownBattleTests()
+    {
+        Town.Data.townRankData = RuleState.Rows(new TownRankData
+        {
+            level = 1, needExp = 430, enemiesNum = 2, enemyType = -1, enemyMinLevel = 1, enemyMaxLevel = 1, enemyMinExtraLandPrice = 10, retryCount = 1,
+            addMaxMovein = 2, addMaxMoney = 300, addParam = [5, 5, 5, 5], bonusPay = 5,
+        }, new TownRankData { level = 2, needExp = 880 });
+        Town.Data.itemData = [];
+        foreach (var chip in Town.Data.mapChipData)
+            chip?.facilityType = MapChipData.FACILITY_TYPE_SHOP;
+        town_.Game.SetSaveI(AppData.SAVEI_TOWN_RANK, 1);
+    }
+
+    public void Dispose() => town_.Dispose();
+
+    static Building Strong(int price) => new() { MapChipDataId = Shop, LandPrice = price, BuyPrice = price, TownType = BattleTown.TYPE_PLAYER };
+
+    [Theory]
+    [InlineData(0, 0, 0, 0, 1, 1, 0, 100)]
+    [InlineData(500, 40, 150, 2000, 500, 40, 30, 200)]
+    [InlineData(200_000, 90_000, 50, 500, 99_999, 50_000, 15, 150)]
+    public void TheEconomyOfABuildingIsItsStrength(int land, int buy, int popularity, int visitors, int hp, int attack, int defense, int speed)
+    {
+        var building = new Building { LandPrice = land, BuyPrice = buy, Popularity = popularity, TotalVisitors = visitors };
+        Assert.Equal((hp, attack, defense, speed), (building.MaxHp, building.Attack, building.Defense, building.AttackSpeed));
+    }
+
+    [Fact]
+    public void TheProfitOfTheYearCountsByMonths()
+    {
+        town_.Game.SetMonth(11);
+        var building = new Building { LandPrice = 100, BuyPrice = 10, YearlyProfit = 1200 };
+        Assert.Equal((140, 50, 120), (building.MaxHp, building.Attack, building.AttackSpeed));
+    }
+
+    [Fact]
+    public void TheBestFiveOpenBuildingsFight()
+    {
+        for (int i = 0; i < 7; i++)
+        {
+            var shop = town_.Build(Shop, i, 2);
+            shop.parameter[Param.LandPrices].Set(100 * i);
+            if (i == 6)
+                shop.building.facilityState = BuildingComponent.STATE_REPAIRING;
+        }
+        town_.Build(VisitTown.House, 0, 4);
+        Assert.Equal([500, 400, 300, 200, 100], TownBattleForm.CreateTowns(1)[0].Buildings.Select(building => building.LandPrice));
+    }
+
+    [Fact]
+    public void ARankIsWonAndItsRewardStays()
+    {
+        long money = town_.Game.GetMoneyMax();
+        int room = town_.Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), diamonds = town_.Game.GetCoin();
+        town_.Game.SetSaveI(AppData.SAVEI_TOWN_RANK_POINT, 430);
+        StatusRenderSystem.RankUp();
+        Assert.Equal(1, town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK));
+        Town.Data.townRankData[0].ChangeState(TownRankData.STATE_CLEAR);
+        StatusRenderSystem.RankUp();
+        Assert.Equal((2, money + 300, room + 2, diamonds + 5),
+            (town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK), town_.Game.GetMoneyMax(), town_.Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), town_.Game.GetCoin()));
+    }
+
+    [Fact]
+    public void DamageIsNeverLostToDefenseAlone()
+    {
+        for (int i = 0; i < 50; i++)
+            Assert.InRange(TownBattleForm.CalcDamage(100, 30), 75, 80);
+        Assert.True(TownBattleForm.IsHit(1));
+        Assert.Equal(1000 + 1000 + 0 + 100, TownBattleForm.CalcBuildingPower([Strong(1000)]));
+    }
+}
