@@ -35,16 +35,14 @@ public sealed class StageSelectForm : MyFormBase
             .SetElementSize(LineWidth, LineHeight).SetListAreaHeightMax(area);
         scrollList_.Scroll(Math.Max(0, Stages - Rank - (apdat_.IsPortrait() ? 7 : 4)));
         SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
-        apdat_.LoadResource(AppData.RSRES_STAGE_SELECT);
+        apdat_.LoadScreenResource(AppData.RSRES_STAGE_SELECT);
         return true;
     }
 
     public override bool Finish()
     {
         base.Finish();
-        apdat_.RemoveImageAnimation(AppData.RSRES_STAGE_SELECT);
-        apdat_.resStageSelect_?.Dispose();
-        apdat_.resStageSelect_ = null;
+        apdat_.UnloadScreenResource(AppData.RSRES_STAGE_SELECT);
         return true;
     }
 
@@ -149,7 +147,7 @@ public sealed class StageSelectForm : MyFormBase
         // From below: upper stages lie over lower ones.
         for (int i = Stages - 1; i >= 0; i--)
         {
-            int top = y + i * LineHeight - scrollList_.GetScroll();
+            int top = y + i * LineHeight + scrollList_.GetScroll();
             if (top <= -LineHeight || top >= view_.GetGameHeight())
                 continue;
             DrawStage(g, sheet, i, x, top);

@@ -70,7 +70,7 @@ public sealed partial class TownBattleForm : MyFormBase
         }
         remainingMilliseconds_ = BATTLE_MILLISECONDS;
         ChangeState(STATE_START);
-        apdat_.LoadResource(AppData.RSRES_TOWN_BATTLE);
+        apdat_.LoadScreenResource(AppData.RSRES_TOWN_BATTLE);
         apdat_.StopAllBGM();
         return true;
     }
@@ -79,9 +79,7 @@ public sealed partial class TownBattleForm : MyFormBase
     {
         base.Finish();
         effects_.Clear();
-        apdat_.RemoveImageAnimation(AppData.RSRES_TOWN_BATTLE);
-        apdat_.resTownBattle_?.Dispose();
-        apdat_.resTownBattle_ = null;
+        apdat_.UnloadScreenResource(AppData.RSRES_TOWN_BATTLE);
         return true;
     }
 

@@ -26,12 +26,31 @@ public sealed partial class AppData
             LoadSoundResource();
             return;
         }
+        SetRecourceManager(rsId, ReadFolder(rsId));
+        AddImageAnimation(rsId);
+    }
+
+    /// <summary>The same for the stage choice and the town battle, which hold theirs only while they show.</summary>
+    public void LoadScreenResource(int rsId)
+    {
+        Folder(rsId) = ReadFolder(rsId);
+        AddImageAnimation(rsId);
+    }
+
+    public void UnloadScreenResource(int rsId)
+    {
+        RemoveImageAnimation(rsId);
+        Folder(rsId)?.Dispose();
+        Folder(rsId) = null;
+    }
+
+    ResourceManager ReadFolder(int rsId)
+    {
         RemoveImageAnimation(rsId);
         GetResourceManager(rsId)?.Dispose();
         var res = new ResourceManager();
         res.Load(RecordStore.ReadRecord(RS_RESOURCE, rsId) ?? [], LoadMode);
-        SetRecourceManager(rsId, res);
-        AddImageAnimation(rsId);
+        return res;
     }
 
     public void LoadSoundResource()
