@@ -11,8 +11,18 @@ public sealed class TownBattleTests : IDisposable
     {
         Town.Data.townRankData = RuleState.Rows(new TownRankData
         {
-            level = 1, needExp = 430, enemiesNum = 2, enemyType = -1, enemyMinLevel = 1, enemyMaxLevel = 1, enemyMinExtraLandPrice = 10, retryCount = 1,
-            addMaxMovein = 2, addMaxMoney = 300, addParam = [5, 5, 5, 5], bonusPay = 5,
+            level = 1,
+            needExp = 430,
+            enemiesNum = 2,
+            enemyType = -1,
+            enemyMinLevel = 1,
+            enemyMaxLevel = 1,
+            enemyMinExtraLandPrice = 10,
+            retryCount = 1,
+            addMaxMovein = 2,
+            addMaxMoney = 300,
+            addParam = [5, 5, 5, 5],
+            bonusPay = 5,
         }, new TownRankData { level = 2, needExp = 880 });
         Town.Data.itemData = [];
         foreach (var chip in Town.Data.mapChipData)
