@@ -25,6 +25,7 @@ public sealed class MenuWindowTests : IDisposable
     [Fact]
     public void The_menu_offers_only_what_opens_a_window()
     {
+        Game.save_ = AppData.NewGameSave();
         var menu = Open(SubForm.TYPE_MENU);
         int existing = SubForm.NEW_MENU_STATES.Count(state => (int)state[1] > 0 && WindowKinds.Exists((int)state[1]));
         Assert.Equal(existing, menu.scrollList_!.elementsNum);

@@ -79,6 +79,7 @@ public sealed class WindowLifeCycleTests : IDisposable
     [Fact]
     public void Going_back_closes_the_windows_above_at_once()
     {
+        AppData.GetInstance().save_ = AppData.NewGameSave();
         var menu = fixture_.Open(new SubForm(SubForm.TYPE_MENU));
         var list = fixture_.Open(new SubForm(SubForm.TYPE_NEWS_LIST));
         var question = fixture_.Open(new SubForm(SubForm.TYPE_DIALOG));
