@@ -13,6 +13,9 @@ public sealed partial class GameForm
     /// <summary>For how many frames the still part of the town is drawn anew.</summary>
     public int updateStaticRenderCount_;
 
+    /// <summary>How much of the map the town's picture shows.</summary>
+    (int Width, int Height) renderedSize_;
+
     /// <summary>Blurs the picture of the town.</summary>
     public static bool Blur
     {
@@ -138,8 +141,21 @@ public sealed partial class GameForm
 
     /// <summary>The town's picture stays as it is: nothing is loaded, or something covers it.</summary>
     bool IsPictureKept(Offscreen target) => th_ != null || !loaded_ || loadingResourcesCount_ > 0
-        || state_ != STATE_CAPTURE_EXE && !shouldDraw_ && !target.IsEmpty && !Active()
+        || state_ != STATE_CAPTURE_EXE && !shouldDraw_ && !target.IsEmpty && !Active() && renderedSize_ == (GetGameWidth(), GetGameHeight())
         || formMan_.GetTopForm()?.id_ == AppData.FORMID_TOWN_BATTLE;
+
+    /// <summary>The town stands still below a window, so what a larger view shows has to be listed here.</summary>
+    void ListForNewSize()
+    {
+        UpdateStaticRender(1);
+        if (Active())
+            return;
+        // The first look lays out what is around the map, the second one has its light.
+        World.world.LateUpdate();
+        apdat_.ClearZSortObjects();
+        RefreshMoved();
+        World.world.LateUpdate();
+    }
 
     /// <summary>Draws what moves, after the still layer when that has changed.</summary>
     /// <returns>False when the picture stays as it was.</returns>
@@ -148,10 +164,14 @@ public sealed partial class GameForm
         if (IsPictureKept(target))
             return false;
         KeepScale();
+        var size = (GetGameWidth(), GetGameHeight());
+        if (size != renderedSize_)
+            ListForNewSize();
         g.ClearClip();
         target.SetStaticsTransform(0, 0, 0, 1, 1);
         if (updateStaticRenderCount_-- > 0)
             target.RenderStatics();
+        renderedSize_ = size;
         var (width, height) = (VIEW_W, VIEW_H);
         // Whoever draws on the map asks for the size of the view in its pixels.
         (VIEW_W, VIEW_H) = (GetGameWidth(), GetGameHeight());
