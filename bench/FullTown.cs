@@ -37,6 +37,7 @@ sealed class FullTown
         host_.AddContent("map/map_100_00.map", Encoding.UTF8.GetBytes(string.Join('\n',
             Enumerable.Range(0, Size).Select(x => string.Join('\t', Enumerable.Range(0, Size).Select(y => $"0,-1,-1,{x},{y},0"))))));
 
+        FormManager.GetInstance().SetTargetFps(20);
         World.ResetWorld();
         Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false) { view_ = GameView.GetInstance() };
         Game.frmGame_.view_.SetSize(1280, 800);

@@ -6,6 +6,9 @@ public sealed class BspContents(IBspObject contents, BspRange range)
     internal readonly IBspObject contents_ = contents;
     internal BspRange range_ = range;
 
+    /// <summary>The place in the list of all.</summary>
+    internal int place_;
+
     /// <summary>Found already by the query that is running.</summary>
     internal bool check_;
 }

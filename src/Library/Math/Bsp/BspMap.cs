@@ -43,6 +43,7 @@ public class BspMap<T>
                 GetNode(x, y).list_.Add(entry);
         }
 
+        entry.place_ = list_.Count;
         list_.Add(contents);
     }
 
@@ -58,7 +59,14 @@ public class BspMap<T>
                 GetNode(x, y).list_.Remove(key.contents_);
         }
 
-        list_.Remove(contents);
+        // The last one takes the free place: a town has tens of thousands.
+        int place = key.contents_.place_;
+        if ((uint)place >= (uint)list_.Count || list_[place] != contents)
+            return;
+        T last = list_[^1];
+        list_[place] = last;
+        last.GetBspKey()!.contents_.place_ = place;
+        list_.RemoveAt(list_.Count - 1);
     }
 
     /// <summary>Moves the object to where it lies now.</summary>
