@@ -394,6 +394,7 @@ static class BuiltInTexts
         ["有償", "Paid", "收费", "付費", "유료"],
         ["無償", "Free", "免费", "免費", "무료"],
         ["スクリーンショットを端末へ保存する為に次の画面でストレージ権限を許可してください。", "In order to save the screenshot to your device, please allow storage permission on the next screen.", "In order to save the screenshot to your device, please allow storage permission on the next screen.", "In order to save the screenshot to your device, please allow storage permission on the next screen.", "In order to save the screenshot to your device, please allow storage permission on the next screen."],
+        ["Tapjoyの機能をご利用する際には\n追跡型広告制限を解除し、アプリを再起動してください。\n設定アプリ > プライバシー > 広告 > 追跡型広告制限", "To use Tapjoy, please turn off\nLimit Ad Tracking and restart the app.\nSettings > Privacy > Advertising > Limit Ad Tracking"],
         ["広告読み込み中", "Loading Advert"],
         ["この後、動画広告が表示されるよ", "After this, ads video will be played."],
         ["この後、オファーウォールが表示されるよ", "After this, an offerwall is shown up."],
