@@ -81,7 +81,7 @@ public sealed partial class AreaGroupSystem
     static void DrawName(Graphics g, GameForm form, GroupAreaData area, int x, int y, bool top)
     {
         DrawPlate(g, x, y, 1);
-        DrawItem(g, area.bonusItemId, area.bonusItemVal, x - 14, y - 26, Graphics.ANCHOR_LEFT);
+        DrawItem(g, area.bonusItemId, area.bonusItemVal, x - 14, y - 13, Graphics.ANCHOR_LEFT);
         DrawPlate(g, x, y + 30, 2);
         if (top)
             g.DrawString(AppData.LT(area.name), x, y + 24, Centre, AppData.DEF_COLOR_BLACK);

@@ -4,31 +4,13 @@ namespace Town.Tests;
 public sealed class AreaChallengeTests : IDisposable
 {
     const int Hill = 3;
-    readonly WindowFixture windows_ = new();
-    readonly AreaGroupSystem areas_;
+    readonly HomeLand town_ = new();
+    readonly AreaGroupSystem areas_ = World.world.GetSystem<AreaGroupSystem>();
 
-    public AreaChallengeTests()
-    {
-        ShippedContent.LoadTables();
-        ShippedContent.AddHomeMap(windows_.Host);
-        Game.NewGame(0, true);
-        World.ResetWorld();
-        World.world.AddSystems(Systems.CreateSystems());
-        World.world.CreateMap(128, 128, MapSystem.SIZE_W, MapSystem.SIZE_H, MapSystem.STEP_X, MapSystem.STEP_Y, null);
-        int count = 0;
-        World.world.Init(ref count);
-        areas_ = World.world.GetSystem<AreaGroupSystem>();
-        Game.frmGame_ = null;
-    }
-
-    AppData Game => windows_.Game;
+    AppData Game => town_.Game;
     static GroupAreaData Area => Town.Data.groupAreaData[Hill];
 
-    public void Dispose()
-    {
-        World.ResetWorld();
-        windows_.Dispose();
-    }
+    public void Dispose() => town_.Dispose();
 
     /// <summary>Buys the area, then waits until its smoke is gone and the banner has been seen.</summary>
     void Open()
@@ -73,8 +55,8 @@ public sealed class AreaChallengeTests : IDisposable
     {
         Open();
         var house = Town.Data.mapChipData.First(chip => chip is { type: MapChipData.TYPE_HOUSE, sizeWidth: 1, sizeHeight: 1 });
-        Place(house, 30, 50);
-        Place(house, 41, 41);
+        HomeLand.Place(house, 30, 50);
+        HomeLand.Place(house, 41, 41);
         var resident = HumanSystem.CreateHuman(5, 30, 50, true)!;
         AreaGroupSystem.SelectGroupArea(Hill, true);
         areas_.DestructProduction();
@@ -85,9 +67,6 @@ public sealed class AreaChallengeTests : IDisposable
         Assert.True(MapSystem.GetMapChipBuild(41, 41)!.hasBuilding);
         Assert.Null(resident.human.myHouse);
     }
-
-    static void Place(MapChipData chip, int x, int y) =>
-        Assert.True(ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, chip, [new(x, y)], false, true, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE));
 
     [Theory]
     [InlineData(10, 3, 5, 3, 0)]

@@ -4,6 +4,8 @@ namespace Town;
 sealed class BigRemovalMember(int charaId, string name, int power, int slot)
 {
     public const int WalksIn = 0, Waits = 1, IsReady = 2, Fights = 3, Falls = 4, IsGone = 5;
+    public const int HitFrame = 9, Fall = 68;
+    const int LightSwing = 40, StrongSwing = 72;
 
     public readonly int CharaId = charaId;
     public readonly string Name = name;
@@ -16,5 +18,18 @@ sealed class BigRemovalMember(int charaId, string name, int power, int slot)
     public int SpeedX, SpeedY, Rotation;
 
     public int Place => 120 - 10 * Slot - 45 * (Slot / 3);
-    public int Swing => Style == 2 ? 72 : 40;
+    public int Swing => Style == 2 ? StrongSwing : LightSwing;
+
+    /// <summary>Falls out of the fight, from where the last swing has carried the figure.</summary>
+    public void BeginFall(ResourceManager? figures)
+    {
+        if (SpritePart.FindSeb(figures, Swing)?.GetSprite(HitFrame, Style == 2 ? 1 : 0) is { } swing && SpritePart.FindSeb(figures, Fall)?.GetSprite(0, 0) is { } fall)
+        {
+            X += swing[Seb.SP_TRANS_X] - fall[Seb.SP_TRANS_X];
+            Y += swing[Seb.SP_TRANS_Y] - fall[Seb.SP_TRANS_Y];
+        }
+        int speed = AppData.Random(16) - 8;
+        (SpeedX, SpeedY) = (speed < -2 ? speed : -4, -6 - AppData.Random(4));
+        (State, Style) = (Falls, AppData.Random(3));
+    }
 }

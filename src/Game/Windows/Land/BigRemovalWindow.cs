@@ -5,9 +5,13 @@ namespace Town;
 public sealed partial class BigRemovalWindow : ObstacleWindow
 {
     const int Battle = 0, Collapse = 1, Failure = 2, Success = 3;
-    const int Music = 23, HitFrame = 9, Ground = 181, LineHeight = 16;
+    const int Music = 23, Ground = 181, LineHeight = 16;
 
     readonly List<BigRemovalMember> members_ = [];
+
+    /// <summary>The same people, those behind first.</summary>
+    readonly List<BigRemovalMember> drawn_ = [];
+
     readonly List<(int X, int Y, int Frame, int Damage)> damages_ = [];
     readonly List<string> log_ = [];
     int endurance_, border_, step_, frame_, collapse_, scroll_;
@@ -24,6 +28,8 @@ public sealed partial class BigRemovalWindow : ObstacleWindow
             members_.Add(new(person.human.dataId, person.human.GetName(), power, members_.Count));
             total += power;
         }
+        drawn_.AddRange(members_);
+        WriteTexts();
         Form.InitConfetti();
         // Everybody strikes until nothing is left, so the fight ends as it is decided here.
         if (total >= border_)
@@ -101,10 +107,10 @@ public sealed partial class BigRemovalWindow : ObstacleWindow
                 member.Frame = -AppData.Random(10);
                 break;
             case BigRemovalMember.Fights when member.Frame >= 0 && endurance_ > 0:
-                int frames = Math.Max(HitFrame + 1, SpritePart.FindSeb(Game.resChara_, member.Swing)?.GetMaxFrame() ?? 0), frame = member.Frame % frames;
+                int frames = Math.Max(BigRemovalMember.HitFrame + 1, SpritePart.FindSeb(Game.resChara_, member.Swing)?.GetMaxFrame() ?? 0), frame = member.Frame % frames;
                 if (frame == 0)
                     member.Style = AppData.Random(4);
-                else if (frame == HitFrame)
+                else if (frame == BigRemovalMember.HitFrame)
                     Strike(member);
                 break;
             case BigRemovalMember.Falls:
@@ -128,9 +134,7 @@ public sealed partial class BigRemovalWindow : ObstacleWindow
         else if (member.Power <= 0)
         {
             log_.Add(Language.LT("<co=f02020><0>さんが倒れた</co>", member.Name)!);
-            int speed = AppData.Random(16) - 8;
-            (member.SpeedX, member.SpeedY) = (speed < -2 ? speed : -4, -6 - AppData.Random(4));
-            (member.State, member.Style) = (BigRemovalMember.Falls, AppData.Random(3));
+            member.BeginFall(Game.resChara_);
             Game.PlaySe(32);
             return;
         }

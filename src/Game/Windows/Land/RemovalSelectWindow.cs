@@ -6,19 +6,19 @@ public sealed class RemovalSelectWindow : WindowKind
 {
     const int Centre = Graphics.ANCHOR_CENTER;
     const int Near = 100_000;
-    const int RowWidth = 222, RowHeight = 36;
-    const int Adviser = 28, Stand = 1, HouseSeb = 18;
+    const int Adviser = 28, HouseSeb = 18;
     const int Confirmation = 100, Payment = 200;
-
-    static readonly int rowLine_ = Graphics.GetColorOfRGB(0x1E, 0x1E, 0x17), rowFill_ = Graphics.GetColorOfRGB(0x3F, 0x3F, 0x32), nameColor_ = Graphics.GetColorOfRGB(0x25, 0xB0, 0xFF);
-    static readonly KeptText rank_ = new(static value => Language.LT("ランク <0>", value)!);
 
     readonly List<Candidate> candidates_ = [];
     BuildingData building_ = null!;
     (int X, int Y) cell_;
     int status_;
+    string title_ = "", question_ = "";
 
-    sealed record Candidate(Entity Person, bool CanReach, int[] Status);
+    sealed record Candidate(ResidentRow Row, bool CanReach)
+    {
+        public Entity Person => Row.Person;
+    }
 
     public override void Init()
     {
@@ -28,10 +28,12 @@ public sealed class RemovalSelectWindow : WindowKind
         status_ = building_.GetDestructClearType();
         candidates_.Clear();
         var people = GameForm.IsNetMode() ? NetTownSystem.GetHumanList() : HumanSystem.GetHumanList();
-        candidates_.AddRange(people.Select(person => new Candidate(person, EnableRemovalArea(person), [.. Enumerable.Range(0, 5).Select(kind => HumanSystem.GetStatus(person, kind, 0, true))]))
-            .OrderByDescending(candidate => candidate.Status[status_] + (candidate.CanReach ? Near : 0)));
-        Form.scrollList_ = new ScrollList(1, 7, candidates_.Count, candidates_.Count, RowHeight, 1, GameView.VALUE_SELECT, 4)
-            .SetElementSize(RowWidth, RowHeight)
+        candidates_.AddRange(people.Select(person => new Candidate(new(person), EnableRemovalArea(person)))
+            .OrderByDescending(candidate => candidate.Row.Statuses[status_] + (candidate.CanReach ? Near : 0)));
+        title_ = Language.LT("誰が挑戦しますか <0>人  <1>/3", $"{candidates_.Count}\t3")!;
+        question_ = Language.LT("誰に撤去を依頼しましょう<br><co=2020f0><0></co>の高さが重要です。", CharaData.GetStatusName(status_))!;
+        Form.scrollList_ = new ScrollList(1, 7, candidates_.Count, candidates_.Count, ResidentRow.Height, 1, GameView.VALUE_SELECT, 4)
+            .SetElementSize(ResidentRow.Width, ResidentRow.Height)
             .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
         Form.ScrollListElementRender = DrawRow;
     }
@@ -70,7 +72,7 @@ public sealed class RemovalSelectWindow : WindowKind
         SubForm question;
         if (Game.CheckStudyPoint(Cost, building_.GetDestructCostType()))
         {
-            question = SubForm.MakeDialog(Language.LT("<0>が<br><1><2>で挑戦します", $"{candidate.Person.human.GetName()}\t{CharaData.GetStatusName(status_)}\t{candidate.Status[status_]}")!,
+            question = SubForm.MakeDialog(Language.LT("<0>が<br><1><2>で挑戦します", $"{candidate.Person.human.GetName()}\t{CharaData.GetStatusName(status_)}\t{candidate.Row.Statuses[status_]}")!,
                 SubForm.ButtonHaiIIe, 0, "メッセージ", 12, false);
             question.dialogId_ = Confirmation;
         }
@@ -97,7 +99,7 @@ public sealed class RemovalSelectWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
-        if (!Form.DrawWindow(g, Language.LT("誰が挑戦しますか <0>人  <1>/3", $"{candidates_.Count}\t3"), 0, 3))
+        if (!Form.DrawWindow(g, title_, 0, 3))
             return;
         if (candidates_.Count == 0)
         {
@@ -112,33 +114,31 @@ public sealed class RemovalSelectWindow : WindowKind
             g.PopOrigin();
         }
         Form.DrawScrollList(g, 5, 80, false);
-        PopUpSystem.DrawComment(g, Language.LT("誰に撤去を依頼しましょう<br><co=2020f0><0></co>の高さが重要です。", CharaData.GetStatusName(status_))!, Adviser, Form.frame_, 0, "");
+        PopUpSystem.DrawComment(g, question_, Adviser, Form.frame_, 0, "");
     }
 
     void DrawRow(Graphics g, int index, int x, int y)
     {
-        var (person, canReach, status) = candidates_[index];
-        Lib.FillBox2(g, x, y, RowWidth, RowHeight, rowLine_, rowFill_);
-        Game.DrawHuman(g, x + 12, y + 32, Stand, Form.loopCounter_, person.human.GetChara(), 0, 100, -1, -1, -1, false);
-        g.DrawString(rank_.Of(person.human.GetChara().rank), x + 23, y + 4, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
-        for (int kind = 1; kind < status.Length; kind++)
-        {
-            int cx = x + 94 + 32 * (kind - 1);
-            g.DrawString(CharaData.GetStatusName(kind), cx, y + 4, Centre, kind == status_ ? AppData.ColorYellow : nameColor_);
-            g.DrawString(NumberTexts.Of(status[kind]), cx, y + 20, Centre, AppData.ColorWhite);
-        }
+        var (row, canReach) = candidates_[index];
+        int frame = Form.loopCounter_;
+        row.Draw(g, x, y, frame);
+        row.DrawAbilities(g, x, y, frame, status_);
         if (!canReach)
         {
             g.PushRenderMode(Graphics.OP_ADD, 160, 95);
-            g.FillRect(x, y, RowWidth, RowHeight, AppData.ColorBlack);
+            g.FillRect(x, y, ResidentRow.Width, ResidentRow.Height, AppData.ColorBlack);
             g.PopRenderMode();
+            g.PushFont(10);
             g.SetColor(AppData.ColorWhite);
             g.DrawStringBold(AppData.LT("家から遠い"), x + 23, y + 21, AppData.ColorBlack, Graphics.ANCHOR_LEFT);
+            g.PopFont();
         }
         else if (!GameForm.IsNetMode() && WindowKinds.Exists(SubForm.TYPE_HOUSE_LIFE))
         {
             Game.DrawSeb(g, x + 26, y + 19, AppData.RSRES_GAME, HouseSeb, 1, -1, -1);
             GameView.AddTouch(g, GameView.ID_KEYCLICK, x + 26, y + 19, 31, 15, GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create(9).Margin(6, 6, 10, 2));
         }
+        else
+            row.DrawFirstAbility(g, x, y, frame, status_);
     }
 }

@@ -13,7 +13,7 @@ public sealed class RemovalWindow : ObstacleWindow
     /// <summary>The hits that are still seen: their heights and frames.</summary>
     readonly List<(int Y, int Frame)> hits_ = [];
 
-    string statusName_ = "";
+    string statusName_ = "", task_ = "";
     int status_, endurance_, border_, step_, swing_, frame_, flight_;
     bool succeeds_, flies_;
 
@@ -23,6 +23,7 @@ public sealed class RemovalWindow : ObstacleWindow
         var building = Chip.getBuildingData()!;
         int kind = building.GetDestructClearType();
         statusName_ = CharaData.GetStatusName(kind);
+        task_ = Language.LT("<0>の撤去に挑戦", AppData.LT(Chip.name))!;
         status_ = HumanSystem.GetStatus(Form.entity2_!, kind, 0, true);
         endurance_ = border_ = Math.Max(1, building.GetDestructClearBorder(Cell.X, Cell.Y));
         succeeds_ = status_ >= border_;
@@ -139,7 +140,7 @@ public sealed class RemovalWindow : ObstacleWindow
                 g.DrawString(AppData.LT("撤去できました!"), 120, 168, Centre, AppData.ColorBlack);
             return;
         }
-        g.DrawString(Language.LT("<0>の撤去に挑戦", AppData.LT(Chip.name))!, 120, 152, Centre, AppData.ColorBlack);
+        g.DrawString(task_, 120, 152, Centre, AppData.ColorBlack);
         g.DrawString(statusName_, 110, 168, Graphics.ANCHOR_RIGHT, AppData.ColorBlack);
         g.DrawString(NumberTexts.Of(status_), 130, 168, Graphics.ANCHOR_LEFT, AppData.ColorBlack);
     }
