@@ -191,7 +191,8 @@ public sealed partial class GameForm
         var found = Coordinate.IsometricToCellLocation(at.x, at.y, map.stepX, map.stepZ);
         int xi = found.x, yi = found.y;
         var chip = MapSystem.GetMapChip(map, xi, yi, true);
-        if (chip is { hasParameter: true, hasMapChip: true } && chip is not { hasBuilding: true, building.isUnUse: true })
+        // A click that places or removes something is no question about what stands there.
+        if (!IsCursorState && chip is { hasParameter: true, hasMapChip: true } && chip is not { hasBuilding: true, building.isUnUse: true })
             ShowChip(chip);
         if (state_ == STATE_MAIN)
             TouchFigures(chip, xi, yi);

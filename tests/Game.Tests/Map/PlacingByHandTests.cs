@@ -246,4 +246,49 @@ public sealed class PlacingByHandTests : IDisposable
         system_.Update(0);
         Assert.Equal((10, 1), (Money, Selected.Count));
     }
+
+    [Fact]
+    public void TheCursorWaitsOnFreeGroundBesideARoad()
+    {
+        var view = GameView.GetInstance();
+        view.SetSize(1280, 800);
+        var form = new GameForm(GameForm.MODE_NORMAL, false) { view_ = view, apdat_ = town_.State.Game };
+        for (int x = 5; x < 20; x++)
+            ChipPlaceSystem.PlaceChip(x, 14, 0, Town.Data.mapChipData[Road], [new(x, 14)], false, true, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE);
+        Choose(Shop);
+        system_.OnEnabled();
+        Point(12, 14);
+        system_.StartOnFreeGround(form);
+        system_.Update(0);
+        Assert.Equal((12, 4), (Selected.Y, Selected.Count));
+        Assert.InRange(Selected.X, 10, 13);
+        Assert.True(system_.CheckPlace(system_.GetRange()));
+        Assert.True(system_.ConnectRoad(Selected.X + 1, Selected.Y + 1, Direction.DOWN));
+    }
+
+    [Fact]
+    public void AClickPlacesWhereItFalls()
+    {
+        var input = town_.State.Host.Input;
+        var view = GameView.GetInstance();
+        view.SetSize(1280, 800);
+        var pixel = Coordinate.CellLocationToIsometric(12, 12, 24, 24);
+        var form = town_.State.Game.frmGame_ = new(GameForm.MODE_NORMAL, false) { view_ = view, camX_ = pixel.x - 500, camY_ = pixel.y - 350 };
+        Town.Data.mapChipData[Shop].rotation = MapChipData.ROTATION_NONE;
+        Choose(Shop);
+        system_.OnEnabled();
+        Point(3, 3);
+
+        // Nothing moved before the button went down.
+        input.MousePosition = new(500, 400);
+        input.PressMouse(0);
+        var (x, y) = form.ToMapPoint(view.ScreenTouchToLocal(500, GameHost.Current.Window.Height - 400)[0], view.ScreenTouchToLocal(500, GameHost.Current.Window.Height - 400)[1]);
+        World.world.Send(EventType.CameraTouchDown, new Vector2D<int>(x, y));
+        system_.Update(0);
+        input.ReleaseMouse(0);
+        World.world.Send(EventType.CameraTouchClick, new Vector2D<int>(x, y));
+        system_.Update(0);
+        var cell = Coordinate.IsometricToCellLocation(x, y, 24, 24);
+        Assert.Equal((500, Site), (Money, MapSystem.GetMapChip(cell.x, cell.y, false)!.mapChip.dataId));
+    }
 }

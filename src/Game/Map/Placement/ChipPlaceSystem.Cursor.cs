@@ -117,7 +117,12 @@ public partial class ChipPlaceSystem
     /// <summary>A touch on what is placed drags it, not the camera.</summary>
     void OnCameraTouch(Vector2D<int> pos)
     {
-        if (mapChipData_ is not { } chip || apdat_.frmGame_ is not { } form || mouse_.IsLeading && !BeginMouseRange(chip))
+        if (mapChipData_ is not { } chip || apdat_.frmGame_ is not { } form)
+            return;
+        mouse_.Follow(form);
+        if (mouse_.IsLeading)
+            MoveCursor(chip);
+        if (mouse_.IsLeading && !BeginMouseRange(chip))
             return;
         var cell = Coordinate.IsometricToCellLocation(pos.x, pos.y, map_.stepX, map_.stepZ);
         int w = chip.GetSizeW(dir_) * chip.unitWidth;

@@ -31,6 +31,7 @@ sealed class MapMouse
         var position = input.MousePosition;
         bool moved = last_ is { } last && last != position;
         last_ = position;
+        bool held = IsPressed;
         IsPressed = input.GetMouseButton(0);
         if (HasFinger(input.Touches) || Canvas.GetInstance().CheckKeyState(DirectionKeys))
             IsLeading = false;
@@ -41,7 +42,8 @@ sealed class MapMouse
         int x = Numeric.ToInt(position.X);
         int y = Numeric.ToInt(GameHost.Current.Window.Height - position.Y);
         IsOverMap = !HasButtonAt(view, x, y) && !HasButtonAt(GamePad.GetInstance(), x, y);
-        if (!IsLeading && (!IsOverMap || IsPressed))
+        // A drag that began before the mouse led moves the map. A pen is nowhere before it touches.
+        if (!IsLeading && (!IsOverMap || held && IsPressed))
             return;
         IsLeading = true;
         if (!IsOverMap && !IsPressed)

@@ -10,7 +10,7 @@ public sealed partial class BuildWindow
     const int AssistantImage = 28;
     const int StatusBarWidth = 145;
 
-    static readonly int[] infoBox_ = [Lib.GetColorOfRGB(195, 238, 255), Lib.GetColorOfRGB(14, 152, 207), Lib.GetColorOfRGB(22, 143, 244)];
+    static readonly int[] infoBox_ = [Lib.GetColorOfRGB(252, 237, 202), Lib.GetColorOfRGB(48, 35, 58), Lib.GetColorOfRGB(76, 55, 84)];
 
     public override void Draw(Graphics g)
     {

@@ -55,6 +55,13 @@ public sealed partial class BuildWindow
     {
         int height = View.GetGameHeight() - ListMargin, count = Tab.Count;
         bool wide = IsPlayTown && Form.select_ == MapChipData.LISTGROUP_BUILDING_L;
+        if (Form.scrollList_ is { } shown && shownTab_ == Form.select_ && shown.elementsNum == count)
+        {
+            // Who comes back from placing goes on where they were.
+            shown.SetHeight((height / RowHeight) + 1);
+            shown.SetListAreaHeightMax(height);
+            return;
+        }
         Form.scrollList_ = new ScrollList(wide ? 1 : 2, (height / RowHeight) + 1, count, count, RowHeight, 1, GameView.VALUE_SELECT2, wide ? 0 : ColumnSpace)
             .SetElementSize(wide ? WideBoxWidth : BoxWidth, RowHeight)
             .SetListAreaHeightMax(height)

@@ -96,8 +96,10 @@ public sealed partial class BuildWindow : WindowKind
                 town.DestructMode();
                 break;
             default:
-                World.world.GetSystem<ChipPlaceSystem>().SetMapChipData(chip);
+                var placing = World.world.GetSystem<ChipPlaceSystem>();
+                placing.SetMapChipData(chip);
                 town.ChangeState(GameForm.STATE_BUILD);
+                placing.StartOnFreeGround(town);
                 hasHandedOver_ = true;
                 Explain(chip);
                 break;

@@ -71,7 +71,9 @@ public partial class SubForm
             list.DrawScrollBar(g, x, y + areaH + list.scrollBarOffset);
         list.AddAreaTouch(g, x, y, areaW);
         list.ClipRect(g, x, y, areaW);
-        int w = list.elementWidth, h = list.elementHeight, scroll = list.GetScroll();
+        // What fits as a whole stays where it is under a drag.
+        bool fits = vertical && list.GetLinesNum() < rows;
+        int w = list.elementWidth, h = list.elementHeight, scroll = fits ? 0 : list.GetScroll();
         for (int i = 0; i < list.elementsNum; i++)
         {
             int left = vertical ? x + (pitch * (i % columns)) : x + scroll + (i / rows * pitch);
