@@ -125,8 +125,8 @@ public sealed class StageSelectForm : MyFormBase
         Lib.FillBox2(g, 0, height - 46, width, 46, AppData.ColorWhite, bar_);
         int bob = frame_ / 10 % 2;
         apdat_.DrawFukidashi(g, (width - 120) / 2, height - 45 + bob, 120, 31, 112, false);
-        g.PushFont(9);
-        g.DrawString(LT("ﾗﾝｸｱｯﾌﾟに挑戦しましょう"), width / 2, height - 34 + bob, Middle, AppData.ColorBlack);
+        g.PushFont(8);
+        g.DrawString(LT("ﾗﾝｸｱｯﾌﾟに挑戦しましょう"), width / 2, height - 30 + bob, Middle, AppData.ColorBlack);
         g.PopFont();
         apdat_.DrawChara(g, width / 2 + 60, height - 1, Guide, frame_, GuidePicture, 100);
         g.EndGLRender(false);
