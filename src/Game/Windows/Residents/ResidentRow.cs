@@ -5,7 +5,7 @@ sealed class ResidentRow
 {
     public const int Width = 222, Height = 36;
     const int Centre = Graphics.ANCHOR_CENTER;
-    const int Stand = 1, LimitSeb = 146, LimitFrame = 1, Blink = 30;
+    const int Stand = 1, LimitSeb = 146, LimitFrame = 1, LimitWidth = 16, Blink = 30;
     const int Column = 32, Font = 12, SmallFont = 9;
 
     static readonly int line_ = Graphics.GetColorOfRGB(0x1E, 0x1E, 0x17), fill_ = Graphics.GetColorOfRGB(0x3F, 0x3F, 0x32), name_ = Graphics.GetColorOfRGB(0x25, 0xB0, 0xFF);
@@ -55,7 +55,7 @@ sealed class ResidentRow
     public void DrawFirstAbility(Graphics g, int x, int y, int frame, int wanted)
     {
         DrawName(g, 0, x + 23, y + 20, Graphics.ANCHOR_LEFT, wanted);
-        DrawValue(g, 0, x + 61, y, frame);
+        DrawValue(g, 0, x + (nameFont_ == Font ? 61 : 70), y, frame);
     }
 
     /// <summary>In some languages the names are wider than their columns.</summary>
@@ -81,6 +81,6 @@ sealed class ResidentRow
     {
         g.DrawString(NumberTexts.Of(Statuses[kind]), cx, y + 20, Centre, AppData.ColorWhite);
         if (isFull_[kind] && frame % Blink > Blink / 2)
-            AppData.GetInstance().DrawSeb(g, kind == 0 ? cx - 6 : cx, y + 30, AppData.RSRES_COM, LimitSeb, LimitFrame, -1, -1);
+            AppData.GetInstance().DrawSeb(g, cx - LimitWidth / 2, y + 30, AppData.RSRES_COM, LimitSeb, LimitFrame, -1, -1);
     }
 }
