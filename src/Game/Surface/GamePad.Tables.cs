@@ -29,9 +29,9 @@ public sealed partial class GamePad
         [1, 0, 0, 0, 0, 320, 65], // TEX_BG_HIDE1
         [1, 0, 0, 0, 67, 320, 50], // TEX_BG_HIDE2_TOP
         [1, 0, 0, 0, 118, 320, 90], // TEX_BG_HIDE2_BOTTOM
-        [0, 0, 0, 80, 0, 80, 56], // TEX_BUTTON
-        [0, 0, 0, 160, 0, 80, 56], // TEX_BUTTON_L
-        [0, 0, 0, 0, 0, 80, 56], // TEX_BUTTON_H
+        [0, 0, 0, 80, 0, 80, 30], // TEX_BUTTON
+        [0, 0, 0, 160, 0, 80, 30], // TEX_BUTTON_L
+        [0, 0, 0, 0, 0, 80, 30], // TEX_BUTTON_H
         [0, 0, 0, 240, 26, 51, 15], // TEX_SBUTTON
         [0, 0, 0, 240, 26, 51, 15], // TEX_SBUTTON_L
         [0, 0, 0, 240, 41, 51, 15], // TEX_SBUTTON_H
@@ -41,10 +41,10 @@ public sealed partial class GamePad
         [0, 0, 0, 432, 53, 52, 12], // TEX_COPYLIGHT_EN
         [0, 0, 0, 432, 65, 22, 12], // TEX_PAD_ON
         [0, 0, 0, 453, 65, 22, 12], // TEX_PAD_OFF
-        [0, 0, 0, 0, 0, 80, 56], // TEX_SOFT1_FRAME
-        [0, 0, 0, 0, 0, 80, 56], // TEX_SOFT2_FRAME
-        [0, 0, 0, 0, 0, 80, 56], // TEX_SOFT3_FRAME
-        [0, 0, 0, 0, 0, 80, 56], // TEX_SOFT4_FRAME
+        [0, 0, 0, 0, 0, 80, 30], // TEX_SOFT1_FRAME
+        [0, 0, 0, 0, 0, 80, 30], // TEX_SOFT2_FRAME
+        [0, 0, 0, 0, 0, 80, 30], // TEX_SOFT3_FRAME
+        [0, 0, 0, 0, 0, 80, 30], // TEX_SOFT4_FRAME
     ];
 
     public const int ID_SOFT1 = 0;
@@ -57,11 +57,11 @@ public sealed partial class GamePad
     /// <summary>Margins left, right, top and bottom.</summary>
     static readonly int[][] COMPONENTS =
     [
-        [10, -7, 10, 10], // ID_SOFT1
-        [-6, 10, 10, 10], // ID_SOFT2
-        [10, -7, 10, 10], // ID_SOFT3
-        [-6, 10, 10, 10], // ID_SOFT4
-        [10, 10, 10, 10], // ID_SOFTM
-        [10, -7, 10, 10], // ID_WEB
+        [10, -7, 8, 4], // ID_SOFT1
+        [-6, 10, 8, 4], // ID_SOFT2
+        [10, -7, 8, 4], // ID_SOFT3
+        [-6, 10, 8, 4], // ID_SOFT4
+        [10, 10, 8, 4], // ID_SOFTM
+        [10, -7, 8, 4], // ID_WEB
     ];
 }

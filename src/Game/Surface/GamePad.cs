@@ -14,11 +14,14 @@ public sealed partial class GamePad : SurfaceBase
     public const int SOFT_W = 82;
 
     const int KeyWidth = 80;
-    const int KeyHeight = 56;
+    const int KeyHeight = 30;
+    const int BelowKeys = 2;
+    const int RowStep = 42;
     const int RightColumn = 72;
     const int LeftColumn = -8;
     const int WebIconTime = 400;
     const int LabelWidth = 60;
+    const int LabelSize = 12;
 
     static readonly string[] FILENAMES = ["keypad_mini.png", "keypad01.png", "keypad02.png"];
     static readonly int[] IMAGE_WIDTH = [291, 480, 320];
@@ -76,7 +79,7 @@ public sealed partial class GamePad : SurfaceBase
     {
         var canvas = Canvas.GetInstance();
         int width = (int)(GetWidth() * 100 / GetScaleRatio()), height = (int)(GetHeight() * 100 / GetScaleRatio());
-        int row = height - KeyHeight - GameView.GetInstance().GetBottomBarHeight();
+        int row = height - KeyHeight - BelowKeys - GameView.GetInstance().GetBottomBarHeight();
         bool isWeb = Array.Exists(WEB_NAMES, name => name.Equals(canvas.GetSoftLabelL(), StringComparison.OrdinalIgnoreCase));
         if (!isWeb && FormManagerBase.GetInstance()?.GetTopForm() is GameForm)
             return;
@@ -85,7 +88,7 @@ public sealed partial class GamePad : SurfaceBase
         if (isWeb)
             return;
         bool isPortrait = height > width;
-        int upper = height - (isPortrait ? KeyHeight : 2 * KeyHeight);
+        int upper = isPortrait ? row : row - RowStep;
         string? third = canvas.GetSoftLabel(Canvas.SOFT_KEY_3), fourth = canvas.GetSoftLabel(Canvas.SOFT_KEY_4);
         bool both = !string.IsNullOrEmpty(third) && !string.IsNullOrEmpty(fourth);
         int middle = (width / 2) - (KeyWidth / 2);
@@ -123,7 +126,7 @@ public sealed partial class GamePad : SurfaceBase
             DrawImage(g, centre - 22, middle - 10, first ? TEX_VELTA1 : TEX_VELTA2);
             centre += 12;
         }
-        g.PushFont(10);
+        g.PushFont(LabelSize);
         g.SetColor(color == 0 ? Graphics.WHITE : color);
         g.DrawText(Language.TranslateSoftLabel(text), centre - (LabelWidth / 2), middle, LabelWidth, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
         g.PopFont();

@@ -96,9 +96,10 @@ sealed class SystemPictures(Studio studio)
 
     void Keys(SKCanvas canvas)
     {
-        Plate(canvas, 0, 0, 80, 56, 10, "ink.4");
-        Plate(canvas, 80, 0, 80, 56, 10, "teal");
-        Plate(canvas, 160, 0, 80, 56, 10, "teal.5");
+        // Room at both sides: the outer keys begin beyond the window's edge.
+        Plate(canvas, 7, 0, 66, 30, 8, "ink.4");
+        Plate(canvas, 87, 0, 66, 30, 8, "teal");
+        Plate(canvas, 167, 0, 66, 30, 8, "teal.5");
         Plate(canvas, 240, 26, 51, 15, 4, "teal");
         Plate(canvas, 240, 41, 51, 15, 4, "ink.4");
         Globe(canvas, 243, 1, "white.5");
