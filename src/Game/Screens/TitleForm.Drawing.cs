@@ -14,6 +14,14 @@ public partial class TitleForm
 
     const int LayerWidth = 480;
     const int LogoWidth = 320;
+
+    /// <summary>How much of the logo's height its plate takes, in percent.</summary>
+    const int LogoSigns = 66;
+
+    const int CornerButton = 24;
+    const int CornerGap = 6;
+    const int DeleteButton = 20220808;
+    const int DeleteTouch = 30;
     const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly float[] farFactors_ = [0.3f, 0.6f, 0.8f, 1];
@@ -47,7 +55,10 @@ public partial class TitleForm
             Log.Info(e);
         }
         if (state_ == STATE_MENU && !formMan_.IsPause())
+        {
             DrawLines(g, w, h);
+            DrawCornerButtons(g, w);
+        }
         if (state_ == STATE_FADE_OUT)
             Darken(g, w, h, Math.Min(frame_ * 255 / FadeSteps, 255));
     }
@@ -191,6 +202,27 @@ public partial class TitleForm
     {
         g.SetColor(0, 0, 0, alpha);
         g.FillRect(0, 0, w, h);
+    }
+
+    /// <summary>Beside the logo, or below it where the window is too narrow for that.</summary>
+    void DrawCornerButtons(Graphics g, int w)
+    {
+        bool isBeside = (w - LogoWidth) / 2 >= CornerButton + 2 * CornerGap;
+        int x = w - CornerGap - CornerButton / 2, y = CornerGap + CornerButton / 2;
+        if (!isBeside && Picture(RESTITLE_IMG_LOGO) is { } logo && logo.GetWidth() > 0)
+            y += logo.GetHeight() * LogoSigns / 100 * Math.Min(LogoWidth, w) / logo.GetWidth();
+        LanguageForm.DrawButton(g, x, y, restart_);
+        (x, y) = isBeside ? (x, y + CornerButton + CornerGap) : (x - CornerButton - CornerGap, y);
+        Veltalib.DrawPrivacyPolicy(g, 10, 10, ResourceManagerExtension.TopLeft);
+        DrawDeleteButton(g, x, y);
+    }
+
+    void DrawDeleteButton(Graphics g, int x, int y)
+    {
+        if (Veltalib.ButtonStorageDelete is not { } seb)
+            return;
+        Veltalib.DrawHalved(g, seb, x, y, view_.CheckTouch(GameView.ID_DLGSEL, DeleteButton));
+        GameView.AddTouch(g, GameView.ID_DLGSEL, x - DeleteTouch / 2, y - DeleteTouch / 2, DeleteTouch, DeleteTouch, DeleteButton);
     }
 
     static void DrawLines(Graphics g, int w, int h)

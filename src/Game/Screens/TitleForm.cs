@@ -38,7 +38,10 @@ public partial class TitleForm : MyFormBase
 
     string? notice_;
 
-    public TitleForm() : base(AppData.FORMID_TITLE) { }
+    /// <summary>Everything is loaded anew in another language.</summary>
+    readonly Action restart_;
+
+    public TitleForm() : base(AppData.FORMID_TITLE) => restart_ = () => formMan_.ChangeCurrentForm(apdat_.frmBoot_!, false);
 
     internal int State => state_;
 
@@ -92,11 +95,13 @@ public partial class TitleForm : MyFormBase
 
     public override string ToString() => "TitleForm:" + state_;
 
+    static bool HasSite => Config.HOST_PORTAL.Length > 0 && !string.IsNullOrEmpty(Config.URL_SITE);
+
     void SetSoftLabel()
     {
         int[] labels = thread_ != null ? SOFT_LABELS[STATE_LOADING] : SOFT_LABELS[state_];
         // A key that leads nowhere isn't shown.
-        SetSoftLabel(string.IsNullOrEmpty(Config.URL_SITE) ? 0 : labels[0], labels[1], -1, -1);
+        SetSoftLabel(HasSite ? labels[0] : 0, labels[1], -1, -1);
     }
 
     void ChangeState(int state) => (state_, frame_) = (state, 0);
@@ -118,6 +123,17 @@ public partial class TitleForm : MyFormBase
             case GameView.VALUE_SELMENU: selMenu_ = value; break;
             default: base.SetTouchValue(type, value); break;
         }
+    }
+
+    public override bool OnTouchEvent(TouchEvent e)
+    {
+        if (!LanguageForm.OnTouchButton(e))
+            return false;
+        if (e.component is not { id: GameView.ID_DLGSEL, value: DeleteButton })
+            return true;
+        if (e.type == TouchEvent.TYPE_UP)
+            formMan_.Push(new AccountDeleteForm(apdat_.ForgetSaves));
+        return false;
     }
 
     public override bool Update()
@@ -187,7 +203,7 @@ public partial class TitleForm : MyFormBase
             case STATE_MENU when apdat_.IsPushSoftLabel(AppData.SOFT_SYURYOU):
                 ShowDialog(LT("ゲームを終了します"), LT(YesNo), DLGID_EXIT);
                 break;
-            case STATE_MENU when !string.IsNullOrEmpty(Config.URL_SITE) && apdat_.IsPushSoftLabel(AppData.SOFT_SITE):
+            case STATE_MENU when HasSite && apdat_.IsPushSoftLabel(AppData.SOFT_SITE):
                 ShowDialog(LT("<0>ベルタパークへ接続します", " "), LT(YesNo), DLGID_SITE);
                 break;
         }

@@ -76,6 +76,13 @@ public sealed partial class AppData
             SetSysSaveI(SYSSAVEI_SE_LEVEL, 0);
     }
 
+    /// <summary>After the records were deleted: nothing of them may be written again before the program ends.</summary>
+    public void ForgetSaves()
+    {
+        save_ = null;
+        InitSystemSaveData();
+    }
+
     static void ReadSlot(Property save, int slot, Action<InputStream> read)
     {
         if (save.bins![slot] is not { Length: > 0 } data)

@@ -44,6 +44,18 @@ public static partial class Veltalib
         DrawTurned(g, connectingFrame_, x, y);
     }
 
+    /// <summary>A picture whose middle stands at a point, at half its size and a little larger while it is held.</summary>
+    /// <returns>The size it has.</returns>
+    public static (int Width, int Height) DrawHalved(Graphics g, Seb seb, int x, int y, bool held)
+    {
+        var bounds = seb.GetBRect();
+        float scale = held ? 0.55f : 0.5f;
+        g.PushMatrix(Matrix.ScaleTemporary(scale, scale, 0, 0));
+        seb.Draw(g, x - (bounds.X + bounds.Width / 2f) * scale, y - (bounds.Y + bounds.Height / 2f) * scale, 0, -1);
+        g.PopMatrix();
+        return (bounds.Width / 2, bounds.Height / 2);
+    }
+
     public static void SetAutoSavePosition(int x, int y) => (autosaveX_, autosaveY_) = (x, y);
 
     public static void DrawAutoSaveAnim(Graphics g, bool bg, bool scaling)

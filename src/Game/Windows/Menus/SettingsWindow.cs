@@ -48,14 +48,7 @@ public sealed partial class SettingsWindow : WindowKind
 
     int ToStored(int row, int value) => row != SubForm.CONFIG_ORIENTATION ? value : value == 0 ? FollowsDevice : Form.app_?.GetOrientation() ?? 0;
 
-    int GetLanguage()
-    {
-        string? pack = Language.GetLanguagePackFile();
-        for (int i = 0; i < languages_.Length; i++)
-            if (languages_[i][1] == pack)
-                return i;
-        return Language.Japanese() ? Array.FindIndex(languages_, language => language[1] == Language.VELTA_JAPANESE) : 0;
-    }
+    int GetLanguage() => LanguageForm.GetCurrent(languages_);
 
     void ChangeLanguage(int index)
     {
