@@ -42,6 +42,10 @@ public partial class TitleForm
         return image;
     }
 
+    /// <summary>As it is drawn: finely painted pictures have more pixels than that.</summary>
+    static int WidthOf(Image? image) => image == null ? 0 : image.standardWidth_ > 0 ? image.standardWidth_ : image.GetWidth();
+    static int HeightOf(Image? image) => image == null ? 0 : image.standardHeight_ > 0 ? image.standardHeight_ : image.GetHeight();
+
     public override void Draw(Graphics g)
     {
         base.Draw(g);
@@ -96,7 +100,7 @@ public partial class TitleForm
         foreach (float[] cloud in cloudObj)
             g.DrawImage(Picture((int)cloud[MOVEDATA_ID]), cloud[MOVEDATA_X], cloud[MOVEDATA_Y]);
 
-        int street = h - (Picture(RESTITLE_IMG_MID_OBJ2)?.GetHeight() ?? 0), feet = street + 5;
+        int street = h - HeightOf(Picture(RESTITLE_IMG_MID_OBJ2)), feet = street + 5;
         for (int i = 0; i < farFactors_.Length; i++)
             DrawLayer(g, RESTITLE_IMG_BACK_OBJ1 + i, moveBackValue * farFactors_[i], street - 28, w);
         if (street > 0)
@@ -115,16 +119,16 @@ public partial class TitleForm
     /// <summary>Side by side across the window; its upper edge goes on to the top of a tall one.</summary>
     void DrawSky(Graphics g, int w, int h)
     {
-        if (Picture(RESTITLE_IMG_BACK) is not { } sky || sky.GetWidth() <= 0)
+        if (Picture(RESTITLE_IMG_BACK) is not { } sky || WidthOf(sky) <= 0)
         {
             g.FillRect(0, 0, w, h, skyColor_);
             return;
         }
-        int top = h - sky.GetHeight();
-        for (int x = 0; x < w; x += sky.GetWidth())
+        int top = h - HeightOf(sky);
+        for (int x = 0; x < w; x += WidthOf(sky))
         {
             if (top > 0)
-                g.DrawScaledImage(sky, x, 0, sky.GetWidth(), top, 0, 0, sky.GetWidth(), 1);
+                g.DrawScaledImage(sky, x, 0, WidthOf(sky), top, 0, 0, WidthOf(sky), 1);
             g.DrawImage(sky, x, top);
         }
     }
@@ -134,14 +138,14 @@ public partial class TitleForm
         if (Picture(number) is not { } image)
             return;
         for (int x = -((int)distance % LayerWidth); x < w; x += LayerWidth)
-            g.DrawImage(image, x, bottom - image.GetHeight());
+            g.DrawImage(image, x, bottom - HeightOf(image));
     }
 
     void DrawStanding(Graphics g, List<float[]> objects, int bottom)
     {
         foreach (float[] thing in objects)
             if (Picture((int)thing[MOVEDATA_ID]) is { } image)
-                g.DrawImage(image, thing[MOVEDATA_X], bottom - image.GetHeight());
+                g.DrawImage(image, thing[MOVEDATA_X], bottom - HeightOf(image));
     }
 
     void DrawLogo(Graphics g, int w)
@@ -149,11 +153,11 @@ public partial class TitleForm
         int y = loopCounter_ < IntroSteps
             ? Graph.Easing(-100, 0, IntroSteps, loopCounter_, 100)
             : (int)(2 * MathF.Sin(loopCounter_ % 36 * 10 * MathF.PI / 180));
-        if (Picture(RESTITLE_IMG_LOGO) is not { } logo || logo.GetWidth() <= 0)
+        if (Picture(RESTITLE_IMG_LOGO) is not { } logo || WidthOf(logo) <= 0)
             return;
         // A narrow window shows all of it, too.
         int width = Math.Min(LogoWidth, w);
-        g.DrawScaledImage(logo, (w - width) / 2, y, width, logo.GetHeight() * width / logo.GetWidth(), 0, 0, logo.GetWidth(), logo.GetHeight());
+        g.DrawScaledImage(logo, (w - width) / 2, y, width, HeightOf(logo) * width / WidthOf(logo), 0, 0, WidthOf(logo), HeightOf(logo));
         // The name is written below the signs, in the player's language.
         g.PushFont(20 * width / LogoWidth);
         g.SetColor(Graphics.WHITE);
@@ -165,7 +169,7 @@ public partial class TitleForm
     {
         if (veltaData is not { } guide || SebAt(RESTITLE_SEB_VELTAMAN) is not { } seb || seb.GetMaxFrame() <= 0)
             return;
-        float x = guide[VELTA_X], y = guide[VELTA_Y] + h - (Picture(RESTITLE_IMG_MID_OBJ2)?.GetHeight() ?? 0) + 5;
+        float x = guide[VELTA_X], y = guide[VELTA_Y] + h - HeightOf(Picture(RESTITLE_IMG_MID_OBJ2)) + 5;
         int state = (int)guide[VELTA_STATE];
         seb.Draw(g, x, y, Seb.GetFlipFrame((int)guide[VELTA_FRAME] % seb.GetMaxFrame(), state == 0 ? 1 : 0), -1);
         if (state == 0)
@@ -209,8 +213,8 @@ public partial class TitleForm
     {
         bool isBeside = (w - LogoWidth) / 2 >= CornerButton + 2 * CornerGap;
         int x = w - CornerGap - CornerButton / 2, y = CornerGap + CornerButton / 2;
-        if (!isBeside && Picture(RESTITLE_IMG_LOGO) is { } logo && logo.GetWidth() > 0)
-            y += logo.GetHeight() * LogoSigns / 100 * Math.Min(LogoWidth, w) / logo.GetWidth();
+        if (!isBeside && Picture(RESTITLE_IMG_LOGO) is { } logo && WidthOf(logo) > 0)
+            y += HeightOf(logo) * LogoSigns / 100 * Math.Min(LogoWidth, w) / WidthOf(logo);
         LanguageForm.DrawButton(g, x, y, restart_);
         (x, y) = isBeside ? (x, y + CornerButton + CornerGap) : (x - CornerButton - CornerGap, y);
         Veltalib.DrawPrivacyPolicy(g, 10, 10, ResourceManagerExtension.TopLeft);

@@ -105,7 +105,7 @@ public partial class TitleForm
         for (int i = objects.Count - 1; i >= 0; i--)
         {
             objects[i][MOVEDATA_X] -= speed;
-            if (objects[i][MOVEDATA_X] < -(Picture((int)objects[i][MOVEDATA_ID])?.GetWidth() ?? 0) - 10)
+            if (objects[i][MOVEDATA_X] < -WidthOf(Picture((int)objects[i][MOVEDATA_ID])) - 10)
                 objects.RemoveAt(i);
         }
     }

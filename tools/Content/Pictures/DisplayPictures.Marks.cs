@@ -195,8 +195,10 @@ public sealed partial class DisplayPictures
                 Add(part, part, buttonTop + button * step, buttonHeight, button + 1);
         }
 
+        // The parts of the frame stand where they belong in a whole one: boxes of nine parts count on it.
         void Add(int layer, int column, int top, int tall, int frame)
-            => sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, cuts[column], top, cuts[column + 1] - cuts[column], tall, 0, 0, frame));
+            => sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, cuts[column], top, cuts[column + 1] - cuts[column], tall,
+                top < titleTop ? cuts[column] : 0, top < titleTop ? top : 0, frame));
     }
 
     /// <summary>A surface whose light moves.</summary>
