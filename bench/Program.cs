@@ -1,8 +1,13 @@
 using Bench;
 using BenchmarkDotNet.Running;
 
-// "town 3" runs a full town for three months and tells how long its steps take; everything else is a benchmark's name.
+// "town 3" runs a full town for three months and tells how long its steps take, "pace 10 1" plays a new town for ten years with dice 1;
+// everything else is a benchmark's name.
 if (args is ["town", ..])
-    TownSteps.Run(args.Length > 1 ? int.Parse(args[1], System.Globalization.CultureInfo.InvariantCulture) : 1);
+    TownSteps.Run(Number(1, 1));
+else if (args is ["pace", ..])
+    PaceRun.Run(Number(1, 10), Number(2, 1));
 else
     BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+
+int Number(int index, int usual) => args.Length > index ? int.Parse(args[index], System.Globalization.CultureInfo.InvariantCulture) : usual;

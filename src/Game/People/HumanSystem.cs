@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>Keeps every person of the town alive: runs its commands, sends it out and home, and lets it go when its home is gone.</summary>
-public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IPausable
+public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDynamicDrawSystem, IPausable
 {
     /// <summary>A building as the goal of a way: its cell and its kind.</summary>
     public record struct BuildingInfo(int Xi, int Yi, int MapChipDataId);

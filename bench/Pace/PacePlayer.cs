@@ -1,0 +1,248 @@
+using Town;
+using VeltaLibrary;
+
+namespace Bench;
+
+/// <summary>Takes what pays best for its price and saves up a little for it. Spends no diamonds.</summary>
+sealed class PacePlayer(PaceTown town)
+{
+    enum Deed { Study, Land, Build }
+
+    readonly record struct Wish(double Worth, int Price, Deed Deed, int Which);
+
+    const int OpenPlot = 200;
+    const int StudyRank = 2;
+    const int LongestLevelMinutes = 120;
+    const int LevelsAtOnce = 3;
+
+    readonly List<Wish> wishes_ = [];
+    readonly HashSet<int> full_ = [];
+    int month_;
+
+    static List<Entity> People => HumanSystem.GetHumanList();
+    AppData Game => town.Game;
+
+    public int Exams { get; private set; }
+    public double LongestWait { get; set; }
+    double lastChoice_;
+
+    public void Play()
+    {
+        Collect();
+        while (Choose()) { }
+        RaiseLevels(LongestLevelMinutes, LevelsAtOnce);
+        if (month_ != town.Months)
+        {
+            month_ = town.Months;
+            full_.Clear();
+            SendToExams();
+        }
+        Fight();
+    }
+
+    /// <summary>What the researchers have found.</summary>
+    void Collect()
+    {
+        for (int slot = 0; slot < 3; slot++)
+        {
+            if (!IndustyStackSystem.IsSetting(slot) || !IndustyStackSystem.IsOpen(slot))
+                continue;
+            long[] found = IndustyStackSystem.GetInsustyStack(slot)!;
+            for (int i = IndustyStackSystem.INDUSTY_KEY_FAC1; i <= IndustyStackSystem.INDUSTY_KEY_FAC3; i++)
+                if (found[i] >= 0)
+                    Data.mapChipData[found[i]].AddStock(1, false);
+            IndustyStackSystem.SetEmpty(slot);
+            town.Wait(7);
+        }
+    }
+
+    void Fight()
+    {
+        var rank = TownRankData.GetTownData(town.Rank);
+        if (Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT) < rank.needExp - 1 || Game.CheckTownLock() || town.Rank >= TownRankData.GetMaxTownRak())
+            return;
+        rank.ChangeState(TownRankData.STATE_CLEAR);
+        Game.SetSaveI(AppData.SAVEI_TOWN_RANK_POINT, rank.needExp);
+        town.Wait(50);
+        StatusRenderSystem.RankUp();
+    }
+
+    bool Choose()
+    {
+        FindWishes();
+        double savings = Game.GetMoney() + Math.Max(20, town.LastIncome) / 5.0;
+        Wish? best = null;
+        foreach (var wish in wishes_)
+            if (wish.Worth > 0.02 && wish.Price <= savings && (best is not { } other || wish.Worth > other.Worth))
+                best = wish;
+        if (best is not { } chosen || chosen.Price > Game.GetMoney() || !Do(chosen))
+            return false;
+        LongestWait = Math.Max(LongestWait, town.Now - lastChoice_);
+        lastChoice_ = town.Now;
+        return true;
+    }
+
+    /// <summary>The night doesn't count as waiting.</summary>
+    public void BeginDay() => lastChoice_ = town.Now;
+
+    void FindWishes()
+    {
+        wishes_.Clear();
+        int people = People.Count, shoppers = Math.Min(people, 50), rank = town.Rank;
+        double spends = Math.Max(12, (double)town.LastIncome / people);
+        if (rank >= StudyRank && IndustyStackSystem.GetFreeSlot() != -1)
+            foreach (var offer in Data.shopData)
+                if (offer is { group: ShopData.GROUP_DISCOVER } && offer.townRank <= rank && !Array.Exists(IndustyStackSystem.industyStackData, slot => slot?[IndustyStackSystem.INDUSTY_KEY_DATAID] == offer.id))
+                {
+                    double worth = 0;
+                    foreach (int id in offer.facilityList)
+                        if (id != -1 && !Data.mapChipData[id].isFound && Data.mapChipData[id].getBuildingData() is { } row)
+                            worth += row.buyPrice * shoppers / 2.0 + 12 + 4 * row.rank;
+                    int price = offer.GetSaleCost();
+                    wishes_.Add(new(worth / 6 / price, price, Deed.Study, offer.id));
+                }
+        if (Array.Find(Data.groupAreaData, land => land is { isComplate: false }) is { } next && next.condVal <= rank)
+            wishes_.Add(new(0.9, next.condItemVal, Deed.Land, next.id));
+        if (!BuildingSystem.CheckEnableNewConstruction())
+            return;
+
+        var standing = new int[Data.mapChipData.Length];
+        int offices = 0, comfort = 0;
+        foreach (var building in BuildingSystem.GetBuildingList())
+        {
+            standing[building.mapChip.dataId]++;
+            if (building.mapChip.GetData().type == MapChipData.TYPE_OFFICE)
+                offices++;
+            if (building.mapChip.GetData().type == MapChipData.TYPE_INVITE || building.mapChip.GetData().type == MapChipData.TYPE_HOUSE)
+                comfort = Math.Max(comfort, building.parameter[Param.GoodLive].value);
+        }
+        foreach (var plant in BuildingSystem.GetNatureList())
+            standing[plant.mapChip.dataId]++;
+        foreach (var site in ConstructionSystem.GetConstructionList())
+        {
+            standing[site.construction.mapChipDataId]++;
+            if (Data.mapChipData[site.construction.mapChipDataId].type == MapChipData.TYPE_OFFICE)
+                offices++;
+        }
+        foreach (var kind in Data.mapChipData)
+        {
+            if (kind is not { isFound: true } || !kind.Check(MapChipData.FLAG_PLACABLE) || kind.getBuildingData() is not { } row || kind.IsRoad || full_.Contains(kind.id)
+                || !kind.Check(MapChipData.FLAG_HAVE_NO_LIMIT) && kind.stock_ < 1 || kind.constructionType >= MapChipData.CONSTRUCTION_TYPE_POINT_PEOPLE)
+                continue;
+            int count = standing[kind.id];
+            double worth;
+            if (kind.type == MapChipData.TYPE_INVITE)
+                worth = kind.id == OpenPlot && people + count < Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY) && count < 3 ? spends * 2 + 20 : 0;
+            else if (kind.type == MapChipData.TYPE_OFFICE)
+                worth = offices * 14 < people ? spends * people / 2 : count > 0 ? 0 : spends * 3;
+            else if (kind.type != MapChipData.TYPE_PLANT && count >= 5)
+                worth = 0;
+            else if (row.buyPrice > 0)
+                worth = row.buyPrice * shoppers * (IsCrowded(kind.id) ? 0.4 : count > 0 ? 0 : 0.7);
+            else if (comfort < rank + 15 && count < people / 4)
+                worth = people * 1.5;
+            else
+                worth = count > 0 ? 0 : people * 2;
+            if (worth <= 0)
+                continue;
+            int price = ChipPlaceSystem.GetSetCost(kind, false);
+            wishes_.Add(new(worth / price, price, Deed.Build, kind.id));
+        }
+    }
+
+    static bool IsCrowded(int kind)
+    {
+        foreach (var building in BuildingSystem.GetBuildingList())
+            if (building.mapChip.dataId == kind && MapSystem.GetEntrancePos(building, false) is [var x, var y]
+                && World.world.GetSystem<QueueSystem>().GetLastQueueIndex(x, y, QueueSystem.QUEUETYPE_VISIT) > 2)
+                return true;
+        return false;
+    }
+
+    bool Do(Wish wish)
+    {
+        switch (wish.Deed)
+        {
+            case Deed.Study:
+                Game.SubMoney(wish.Price, true);
+                SubForm.IndustryBuyExe(IndustyStackSystem.GetFreeSlot(), Data.shopData[wish.Which], false);
+                town.Wait(10);
+                return true;
+            case Deed.Land:
+                Game.SubMoney(wish.Price, true);
+                TownPlan.Open(Data.groupAreaData[wish.Which]);
+                full_.Clear();
+                town.Wait(25);
+                return true;
+        }
+        var kind = Data.mapChipData[wish.Which];
+        if (TownPlan.FindLot(kind) is not var (x, y))
+        {
+            full_.Add(kind.id);
+            return true;
+        }
+        // The land around a lot makes it dearer.
+        int land = Math.Max(0, LandParameterSystem.CalcLandPrice(x, y, kind, Direction.DOWN));
+        if (Game.GetMoney() < wish.Price + land)
+            return false;
+        Game.SubMoney(land, true);
+        if (!TownPlan.Build(kind, x, y))
+            full_.Add(kind.id);
+        town.Wait(8);
+        return true;
+    }
+
+    /// <summary>Two exams a month, for those who earn least.</summary>
+    void SendToExams()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Entity? best = null;
+            int job = -1, gain = 0;
+            foreach (var person in People)
+                foreach (var other in Data.jobData)
+                {
+                    if (other is not { isFound: true, IsStudent: false } || other.jobChangeCost * 4 > Game.GetMoney() || Data.jobData[person.parameter[Param.Job].value].IsStudent)
+                        continue;
+                    int more = other.GetSalary() - Data.jobData[person.parameter[Param.Job].value].GetSalary();
+                    if (more > gain && JobData.CalcJobChangeRate(person, other.id) >= 60)
+                        (best, job, gain) = (person, other.id, more);
+                }
+            if (best == null)
+                return;
+            Game.SubMoney(Data.jobData[job].jobChangeCost, true);
+            Exams++;
+            town.Wait(22);
+            if (!Lib.Hits(JobData.CalcJobChangeRate(best, job)))
+                continue;
+            best.parameter[Param.Job].Set(job);
+            best.human.nowJobPoint = 0;
+            StatusRenderSystem.AddTownPoint(Define.GET_TOWN_PT_JOB_CHANGE, StatusRenderSystem.ADD_TOWN_PT_JOB_CHANGE);
+            Data.jobData[job].AddJobChangeCount();
+            World.world.Send(EventType.JobChange, best);
+            World.world.GetSystem<BingoSystem>().Find(job);
+        }
+    }
+
+    /// <summary>Raises the dearest kinds that are ready; they stay closed meanwhile.</summary>
+    public void RaiseLevels(int longestMinutes, int atOnce)
+    {
+        int rising = BuildingSystem.GetBuildingList().Where(building => building.building.isLeveling).Select(building => building.mapChip.dataId).Distinct().Count();
+        if (rising >= atOnce)
+            return;
+        foreach (var building in BuildingSystem.GetBuildingList().OrderByDescending(building => building.mapChip.getBuildingData()?.buyPrice ?? 0).ToList())
+        {
+            if (rising >= atOnce || !BuildingSystem.CheckEnableNewConstruction())
+                return;
+            if (building.mapChip.getBuildingData() is not { levelupVisit: > 0, buyPrice: > 0 } row || building.building.facilityState != BuildingComponent.STATE_NONE)
+                continue;
+            var kind = building.mapChip.GetData();
+            if (kind.level_ >= MapChipData.GetMaxChipLevel() || kind.exp_ < row.GetNextExp(kind.level_) || kind.IsLockShopLevel()
+                || LevelingSystem.CalcLevelingSeconds(row.rank, kind.level_) > longestMinutes * 60)
+                continue;
+            LevelingSystem.SetLevelingAll(building);
+            town.Wait(6);
+            rising++;
+        }
+    }
+}

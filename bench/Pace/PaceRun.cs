@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using System.Globalization;
+using Town;
+
+namespace Bench;
+
+/// <summary>Plays a new town for some years with a plain, sensible player and prints how it grows.</summary>
+static class PaceRun
+{
+    const double FirstDay = 150 * 60, LaterDay = 80 * 60, WholeDay = 86_400;
+    const int PlayerSteps = 100;
+
+    /// <summary>Steps after which somebody who has not changed cell outside is stuck: three months.</summary>
+    const int StuckChecks = 3 * 24;
+
+    public static void Run(int years, int seed)
+    {
+        var watch = Stopwatch.StartNew();
+        var town = new PaceTown(seed);
+        var player = new PacePlayer(town);
+        double played = 0, dayStart = 0;
+        int day = 1, rank = town.Rank, month = 0, year = 0;
+        var still = new Dictionary<long, (int X, int Y, int Count)>();
+        Console.WriteLine("rank  after  day  month  people  buildings  income  upkeep   money  purses  wages  comfort   land  choice");
+        for (int step = 0; town.Months < years * 12; step++)
+        {
+            town.Step();
+            if (step % PlayerSteps != 0)
+                continue;
+            player.Play();
+            if (town.Rank != rank)
+            {
+                rank = town.Rank;
+                Print(town, player, $"{rank,4}", played + town.Now - dayStart, day);
+                player.LongestWait = 0;
+            }
+            if (step % 200 == 0)
+                FindStuck(still, town);
+            if (town.Months != month && (month = town.Months) % 12 == 0)
+            {
+                year = month / 12;
+                GC.Collect();
+                Print(town, player, $"y {year,2}", played + town.Now - dayStart, day);
+                Console.WriteLine($"      {watch.Elapsed.TotalSeconds:0} s, {GC.GetTotalMemory(true) >> 20} MB, {World.world.entityManager.entitiesCount} entities, {PopUpSystem.stackDataList_.Count} messages wait");
+            }
+            if (town.Now - dayStart < (day == 1 ? FirstDay : LaterDay))
+                continue;
+            player.RaiseLevels(9999, 5);
+            played += town.Now - dayStart;
+            town.Wait(Math.Max(0, day * WholeDay - town.Now));
+            dayStart = town.Now;
+            day++;
+            player.BeginDay();
+        }
+    }
+
+    static void Print(PaceTown town, PacePlayer player, string head, double seconds, int day)
+    {
+        var people = HumanSystem.GetHumanList();
+        var buildings = BuildingSystem.GetBuildingList();
+        var homes = buildings.Where(building => building.mapChip.GetData().type == MapChipData.TYPE_HOUSE).ToList();
+        string after = TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\hmm", CultureInfo.InvariantCulture);
+        Console.WriteLine($"{head}  {after,5}  {day,3}  {town.Months,5}  {people.Count,6}  {buildings.Count,9}  {town.LastIncome,6}  {World.world.GetSystem<BuildingSystem>().GetSumExpenses(),6}  "
+            + $"{town.Game.GetMoney(),6}  {people.Average(person => person.parameter[Param.PocketMoney].value),6:0}  {people.Average(JobData.GetSalary),5:0}  "
+            + $"{homes.Average(home => home.parameter[Param.GoodLive].value),7:0}  {homes.Average(home => home.parameter[Param.LandPrices].value),5:0}  {player.LongestWait,4:0} s  {town.Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)} pt");
+    }
+
+    /// <summary>Tells of residents who stand outside on the same cell for months.</summary>
+    static void FindStuck(Dictionary<long, (int X, int Y, int Count)> still, PaceTown town)
+    {
+        foreach (var person in HumanSystem.GetHumanList())
+        {
+            var (x, y, count) = still.GetValueOrDefault(person.id);
+            bool same = person.human.state != HumanSystem.STATE_HOME && x == person.cell.xi && y == person.cell.yi;
+            still[person.id] = (person.cell.xi, person.cell.yi, same ? count + 1 : 0);
+            if (same && count + 1 == StuckChecks)
+                Console.WriteLine($"      month {town.Months}: {person.human.GetChara().GetDefaultName()} stands at {x}, {y} in state {person.human.state} with {person.human.scripts.Count} commands");
+        }
+    }
+}

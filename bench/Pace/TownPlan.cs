@@ -1,0 +1,91 @@
+using Town;
+using VeltaLibrary;
+
+namespace Bench;
+
+/// <summary>Streets from left to right, one road across them, and doors that open down onto a street.</summary>
+sealed class TownPlan
+{
+    const int Across = 50, Street = 51, StreetStep = 3;
+    const int Pavement = 5, Ground = 4;
+    const int Reach = 30;
+
+    static bool IsStreet(int x, int y) => x == Across || (y - Street) % StreetStep == 0;
+
+    /// <summary>The free lot next to the middle of the town, as its first cell.</summary>
+    public static (int X, int Y)? FindLot(MapChipData kind)
+    {
+        (int, int)? best = null;
+        int nearest = int.MaxValue;
+        bool house = kind.type == MapChipData.TYPE_INVITE;
+        for (int y = Street - Reach; y <= Street + Reach; y++)
+            for (int x = Across - Reach; x <= Across + Reach; x++)
+            {
+                int distance = Math.Abs(x - Across) + Math.Abs(y - Street);
+                if (distance >= nearest || !house && kind.type != MapChipData.TYPE_PLANT && (y + kind.sizeHeight - Street) % StreetStep != 0 || !IsFree(kind, x, y))
+                    continue;
+                (best, nearest) = ((x, y), distance);
+            }
+        return best;
+    }
+
+    static bool IsFree(MapChipData kind, int left, int top)
+    {
+        bool plant = kind.type == MapChipData.TYPE_PLANT;
+        for (int y = top; y < top + kind.sizeHeight; y++)
+            for (int x = left; x < left + kind.sizeWidth; x++)
+            {
+                // A building with three rows stands over the next street, where that is not paved yet.
+                if (x == Across || (IsStreet(x, y) && kind.sizeHeight < StreetStep) || !ChipPlaceSystem.CheckPlace(x, y, Direction.DOWN, kind, false, false)
+                    || MapSystem.GetMapChipBuild(x, y) is not { } chip || chip.mapChip.GetData().type != MapChipData.TYPE_LAND)
+                    return false;
+                // The row behind the doors is for greens.
+                if (plant && (y + 1 - Street) % StreetStep == 0)
+                    return false;
+            }
+        return plant || (top + kind.sizeHeight - Street) % StreetStep == 0 && Way(left, top + kind.sizeHeight).All(IsPassable);
+    }
+
+    static bool IsPassable((int X, int Y) cell) => MapSystem.GetMapChipBuild(cell.X, cell.Y) is { hasMapChip: true } chip
+        && (chip.mapChip.GetData().IsRoad || ChipPlaceSystem.CheckPlace(cell.X, cell.Y, Direction.DOWN, Data.mapChipData[Pavement], false, false));
+
+    /// <summary>From a door to the middle of the town.</summary>
+    static IEnumerable<(int X, int Y)> Way(int x, int y)
+    {
+        for (; x != Across; x += Math.Sign(Across - x))
+            yield return (x, y);
+        for (; y != Street; y += Math.Sign(Street - y))
+            yield return (x, y);
+    }
+
+    /// <summary>Builds on a lot, with the road that it lacks.</summary>
+    public static bool Build(MapChipData kind, int x, int y)
+    {
+        if (kind.type != MapChipData.TYPE_PLANT)
+            foreach (var (roadX, roadY) in Way(x, y + kind.sizeHeight))
+                if (!MapSystem.GetMapChipBuild(roadX, roadY)!.mapChip.GetData().IsRoad)
+                    Place(Data.mapChipData[Pavement], roadX, roadY);
+        return Place(kind, x, y);
+    }
+
+    static bool Place(MapChipData kind, int x, int y) =>
+        ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, kind, CellUtil.GetRange(x, y, kind.sizeWidth, kind.sizeHeight, Direction.DOWN), true, false, true, -1, -1, false,
+            ChipPlaceSystem.CONSUME_TYPE_NORMAL);
+
+    /// <summary>Lifts the fog from a land.</summary>
+    public static void Open(GroupAreaData land)
+    {
+        land.openState_ = GroupAreaData.OPEN_STATE_GET_AREA;
+        var map = World.world.map!;
+        for (int y = 0; y < map.height; y++)
+            for (int x = 0; x < map.width; x++)
+            {
+                if (GroupAreaData.GetGroupNumber(x, y) != land.groupId || MapSystem.GetMapChip(x, y, false) is not { } ground)
+                    continue;
+                MapSystem.DestroyChildren(ground);
+                if (ground.hasInvisible)
+                    ground.RemoveInvisible();
+                MapSystem.ChangeMapChip(map, x, y, Ground);
+            }
+    }
+}
