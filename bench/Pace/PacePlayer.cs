@@ -77,6 +77,8 @@ sealed class PacePlayer(PaceTown town)
                 best = wish;
         if (best is not { } chosen || chosen.Price > Game.GetMoney() || !Do(chosen))
             return false;
+        if (PaceRun.Verbose)
+            Console.WriteLine($"   {town.Now / 60:0.0} min  month {town.Months} {Game.GetHour()}h  {chosen.Deed} {(chosen.Deed == Deed.Build ? Data.mapChipData[chosen.Which].name : chosen.Which)} {chosen.Price}, {Game.GetMoney()} left, {People.Count} people, {Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)} pt");
         LongestWait = Math.Max(LongestWait, town.Now - lastChoice_);
         lastChoice_ = town.Now;
         return true;
@@ -107,20 +109,24 @@ sealed class PacePlayer(PaceTown town)
             return;
 
         var standing = new int[Data.mapChipData.Length];
-        int offices = 0, comfort = 0;
+        int offices = 0, comfort = int.MaxValue;
+        bool refused = false;
         foreach (var building in BuildingSystem.GetBuildingList())
         {
             standing[building.mapChip.dataId]++;
             if (building.mapChip.GetData().type == MapChipData.TYPE_OFFICE)
                 offices++;
+            refused |= building.building.inviteMovinLower;
             if (building.mapChip.GetData().type == MapChipData.TYPE_INVITE || building.mapChip.GetData().type == MapChipData.TYPE_HOUSE)
-                comfort = Math.Max(comfort, building.parameter[Param.GoodLive].value);
+                comfort = Math.Min(comfort, building.parameter[Param.GoodLive].value);
         }
         foreach (var plant in BuildingSystem.GetNatureList())
             standing[plant.mapChip.dataId]++;
         foreach (var site in ConstructionSystem.GetConstructionList())
         {
             standing[site.construction.mapChipDataId]++;
+            if (Data.mapChipData[site.construction.mapChipDataId].type == MapChipData.TYPE_PLANT)
+                comfort = int.MaxValue; // One tree after the other: each changes what is missing.
             if (Data.mapChipData[site.construction.mapChipDataId].type == MapChipData.TYPE_OFFICE)
                 offices++;
         }
@@ -132,14 +138,14 @@ sealed class PacePlayer(PaceTown town)
             int count = standing[kind.id];
             double worth;
             if (kind.type == MapChipData.TYPE_INVITE)
-                worth = kind.id == OpenPlot && people + count < Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY) && count < 3 ? spends * 2 + 20 : 0;
+                worth = kind.Check(MapChipData.FLAG_AUTO_INVITE) && refused == (kind.id != OpenPlot) && people + count < Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY) && count < 3 ? spends * 2 + 20 : 0;
             else if (kind.type == MapChipData.TYPE_OFFICE)
                 worth = offices * 14 < people ? spends * people / 2 : count > 0 ? 0 : spends * 3;
             else if (kind.type != MapChipData.TYPE_PLANT && count >= 5)
                 worth = 0;
             else if (row.buyPrice > 0)
                 worth = row.buyPrice * shoppers * (IsCrowded(kind.id) ? 0.4 : count > 0 ? 0 : 0.7);
-            else if (comfort < rank + 15 && count < people / 4)
+            else if (kind.type == MapChipData.TYPE_PLANT && comfort < rank + 12)
                 worth = people * 1.5;
             else
                 worth = count > 0 ? 0 : people * 2;
@@ -202,7 +208,7 @@ sealed class PacePlayer(PaceTown town)
             foreach (var person in People)
                 foreach (var other in Data.jobData)
                 {
-                    if (other is not { isFound: true, IsStudent: false } || other.jobChangeCost * 4 > Game.GetMoney() || Data.jobData[person.parameter[Param.Job].value].IsStudent)
+                    if (other is not { isFound: true, IsStudent: false } || other.jobChangeCost > Game.GetMoney() || other.jobChangeCost * 6 > town.LastIncome || Data.jobData[person.parameter[Param.Job].value].IsStudent)
                         continue;
                     int more = other.GetSalary() - Data.jobData[person.parameter[Param.Job].value].GetSalary();
                     if (more > gain && JobData.CalcJobChangeRate(person, other.id) >= 60)

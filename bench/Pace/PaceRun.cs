@@ -13,12 +13,16 @@ static class PaceRun
     /// <summary>Steps after which somebody who has not changed cell outside is stuck: three months.</summary>
     const int StuckChecks = 3 * 24;
 
+    public static readonly bool Verbose = Environment.GetEnvironmentVariable("PACE_VERBOSE") != null;
+
     public static void Run(int years, int seed)
     {
         var watch = Stopwatch.StartNew();
         var town = new PaceTown(seed);
         var player = new PacePlayer(town);
         double played = 0, dayStart = 0;
+        if (Verbose)
+            town.News += text => Console.WriteLine($"   {town.Now / 60:0.0} min  {text}");
         int day = 1, rank = town.Rank, month = 0, year = 0;
         var still = new Dictionary<long, (int X, int Y, int Count)>();
         Console.WriteLine("rank  after  day  month  people  buildings  income  upkeep   money  purses  wages  comfort   land  choice");
@@ -28,6 +32,7 @@ static class PaceRun
             if (step % PlayerSteps != 0)
                 continue;
             player.Play();
+            if (Verbose) { Diag.Sample(town); if (town.Months != month) Diag.Month(town); }
             if (town.Rank != rank)
             {
                 rank = town.Rank;
@@ -62,7 +67,7 @@ static class PaceRun
         string after = TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\hmm", CultureInfo.InvariantCulture);
         Console.WriteLine($"{head}  {after,5}  {day,3}  {town.Months,5}  {people.Count,6}  {buildings.Count,9}  {town.LastIncome,6}  {World.world.GetSystem<BuildingSystem>().GetSumExpenses(),6}  "
             + $"{town.Game.GetMoney(),6}  {people.Average(person => person.parameter[Param.PocketMoney].value),6:0}  {people.Average(JobData.GetSalary),5:0}  "
-            + $"{homes.Average(home => home.parameter[Param.GoodLive].value),7:0}  {homes.Average(home => home.parameter[Param.LandPrices].value),5:0}  {player.LongestWait,4:0} s  {town.Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)} pt");
+            + $"{homes.Average(home => home.parameter[Param.GoodLive].value),7:0}  {homes.Average(home => home.parameter[Param.LandPrices].value),5:0}  {player.LongestWait,4:0} s  homes {string.Join('/', homes.GroupBy(home => home.mapChip.dataId).OrderBy(group => group.Key).Select(group => group.Count()))}  {player.Exams} exams  {town.Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)} pt");
     }
 
     /// <summary>Tells of residents who stand outside on the same cell for months.</summary>

@@ -23,7 +23,8 @@ sealed class PaceTown
 
     public PaceTown(int seed)
     {
-        host_.Clock.Seed = seed;
+        // The dice start with the clock.
+        host_.Clock.UtcMilliseconds += seed * 60_000L;
         start_ = host_.Clock.UtcMilliseconds;
         Config.Create(typeof(MyConfig));
         Config.PRINT = false;
@@ -156,6 +157,7 @@ sealed class PaceTown
             form_.stackEvents_.RemoveAt(0);
             Game.ExecEvent(id);
         }
+        Game.UpdateDelayEvents();
         Game.eventCheckTownChange_ = false;
         if (step_ % 100 != 0)
             return;

@@ -7,25 +7,45 @@ namespace Bench;
 sealed class TownPlan
 {
     const int Across = 50, Street = 51, StreetStep = 3;
-    const int Pavement = 5, Ground = 4;
-    const int Reach = 30;
+    const int Footpath = 5, BrickLane = 6, Ground = 4;
+    const int Reach = 30, GardenReach = 2;
+
+    static MapChipData Pavement => Data.mapChipData[Data.mapChipData[BrickLane].isFound && Environment.GetEnvironmentVariable("BRICK") != null ? BrickLane : Footpath];
 
     static bool IsStreet(int x, int y) => x == Across || (y - Street) % StreetStep == 0;
 
     /// <summary>The free lot next to the middle of the town, as its first cell.</summary>
     public static (int X, int Y)? FindLot(MapChipData kind)
     {
+        if (kind.type == MapChipData.TYPE_PLANT)
+            return FindGarden(kind);
         (int, int)? best = null;
         int nearest = int.MaxValue;
-        bool house = kind.type == MapChipData.TYPE_INVITE;
         for (int y = Street - Reach; y <= Street + Reach; y++)
             for (int x = Across - Reach; x <= Across + Reach; x++)
             {
                 int distance = Math.Abs(x - Across) + Math.Abs(y - Street);
-                if (distance >= nearest || !house && kind.type != MapChipData.TYPE_PLANT && (y + kind.sizeHeight - Street) % StreetStep != 0 || !IsFree(kind, x, y))
+                if (distance >= nearest || (y + kind.sizeHeight - Street) % StreetStep != 0 || !IsFree(kind, x, y))
                     continue;
                 (best, nearest) = ((x, y), distance);
             }
+        return best;
+    }
+
+    /// <summary>A cell beside the home or plot that is the least pleasant of all that have room for greens.</summary>
+    static (int X, int Y)? FindGarden(MapChipData kind)
+    {
+        (int, int)? best = null;
+        int poorest = int.MaxValue;
+        foreach (var home in BuildingSystem.GetBuildingList())
+        {
+            if (home.mapChip.GetData().type is not (MapChipData.TYPE_HOUSE or MapChipData.TYPE_INVITE) || home.parameter[Param.GoodLive].value >= poorest)
+                continue;
+            for (int y = home.cell.yi - GardenReach; y <= home.cell.yi + GardenReach; y++)
+                for (int x = home.cell.xi - GardenReach; x <= home.cell.xi + GardenReach; x++)
+                    if (Math.Abs(x - home.cell.xi) + Math.Abs(y - home.cell.yi) <= GardenReach && IsFree(kind, x, y))
+                        (best, poorest) = ((x, y), home.parameter[Param.GoodLive].value);
+        }
         return best;
     }
 
@@ -47,7 +67,7 @@ sealed class TownPlan
     }
 
     static bool IsPassable((int X, int Y) cell) => MapSystem.GetMapChipBuild(cell.X, cell.Y) is { hasMapChip: true } chip
-        && (chip.mapChip.GetData().IsRoad || ChipPlaceSystem.CheckPlace(cell.X, cell.Y, Direction.DOWN, Data.mapChipData[Pavement], false, false));
+        && (chip.mapChip.GetData().IsRoad || ChipPlaceSystem.CheckPlace(cell.X, cell.Y, Direction.DOWN, Pavement, false, false));
 
     /// <summary>From a door to the middle of the town.</summary>
     static IEnumerable<(int X, int Y)> Way(int x, int y)
@@ -64,7 +84,7 @@ sealed class TownPlan
         if (kind.type != MapChipData.TYPE_PLANT)
             foreach (var (roadX, roadY) in Way(x, y + kind.sizeHeight))
                 if (!MapSystem.GetMapChipBuild(roadX, roadY)!.mapChip.GetData().IsRoad)
-                    Place(Data.mapChipData[Pavement], roadX, roadY);
+                    Place(Pavement, roadX, roadY);
         return Place(kind, x, y);
     }
 
