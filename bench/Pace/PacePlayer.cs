@@ -18,13 +18,15 @@ sealed class PacePlayer(PaceTown town)
     readonly List<Wish> wishes_ = [];
     readonly HashSet<int> full_ = [];
     int month_;
+    double lastChoice_;
 
     static List<Entity> People => HumanSystem.GetHumanList();
     AppData Game => town.Game;
 
     public int Exams { get; private set; }
+
+    /// <summary>Seconds without anything worth doing, the longest since it was set back.</summary>
     public double LongestWait { get; set; }
-    double lastChoice_;
 
     public void Play()
     {
@@ -77,8 +79,6 @@ sealed class PacePlayer(PaceTown town)
                 best = wish;
         if (best is not { } chosen || chosen.Price > Game.GetMoney() || !Do(chosen))
             return false;
-        if (PaceRun.Verbose)
-            Console.WriteLine($"   {town.Now / 60:0.0} min  month {town.Months} {Game.GetHour()}h  {chosen.Deed} {(chosen.Deed == Deed.Build ? Data.mapChipData[chosen.Which].name : chosen.Which)} {chosen.Price}, {Game.GetMoney()} left, {People.Count} people, {Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)} pt");
         LongestWait = Math.Max(LongestWait, town.Now - lastChoice_);
         lastChoice_ = town.Now;
         return true;
@@ -103,7 +103,8 @@ sealed class PacePlayer(PaceTown town)
                     int price = offer.GetSaleCost();
                     wishes_.Add(new(worth / 6 / price, price, Deed.Study, offer.id));
                 }
-        if (Array.Find(Data.groupAreaData, land => land is { isComplate: false }) is { } next && next.condVal <= rank)
+        if (!AreaGroupSystem.ExistChallengeArea() && World.world.GetSystem<AreaGroupSystem>().state == AreaGroupSystem.STATE_NORMAL
+            && Array.Find(Data.groupAreaData, land => land is { isOpen: false }) is { } next && next.condVal <= rank)
             wishes_.Add(new(0.9, next.condItemVal, Deed.Land, next.id));
         if (!BuildingSystem.CheckEnableNewConstruction())
             return;
@@ -177,7 +178,6 @@ sealed class PacePlayer(PaceTown town)
             case Deed.Land:
                 Game.SubMoney(wish.Price, true);
                 TownPlan.Open(Data.groupAreaData[wish.Which]);
-                full_.Clear();
                 town.Wait(25);
                 return true;
         }

@@ -10,10 +10,8 @@ static class PaceRun
     const double FirstDay = 150 * 60, LaterDay = 80 * 60, WholeDay = 86_400;
     const int PlayerSteps = 100;
 
-    /// <summary>Steps after which somebody who has not changed cell outside is stuck: three months.</summary>
+    /// <summary>Who is seen so often on the same cell outside is stuck: three months.</summary>
     const int StuckChecks = 3 * 24;
-
-    public static readonly bool Verbose = Environment.GetEnvironmentVariable("PACE_VERBOSE") != null;
 
     public static void Run(int years, int seed)
     {
@@ -21,18 +19,15 @@ static class PaceRun
         var town = new PaceTown(seed);
         var player = new PacePlayer(town);
         double played = 0, dayStart = 0;
-        if (Verbose)
-            town.News += text => Console.WriteLine($"   {town.Now / 60:0.0} min  {text}");
-        int day = 1, rank = town.Rank, month = 0, year = 0;
+        int day = 1, rank = town.Rank, month = 0;
         var still = new Dictionary<long, (int X, int Y, int Count)>();
-        Console.WriteLine("rank  after  day  month  people  buildings  income  upkeep   money  purses  wages  comfort   land  choice");
+        Console.WriteLine("rank  after  day  month  people  buildings  income  upkeep   money  purses  wages  comfort   land  choice  homes by size, exams, points");
         for (int step = 0; town.Months < years * 12; step++)
         {
             town.Step();
             if (step % PlayerSteps != 0)
                 continue;
             player.Play();
-            if (Verbose) { Diag.Sample(town); if (town.Months != month) Diag.Month(town); }
             if (town.Rank != rank)
             {
                 rank = town.Rank;
@@ -43,9 +38,10 @@ static class PaceRun
                 FindStuck(still, town);
             if (town.Months != month && (month = town.Months) % 12 == 0)
             {
-                year = month / 12;
+                PullDownBusyShop();
+                Reload(town);
                 GC.Collect();
-                Print(town, player, $"y {year,2}", played + town.Now - dayStart, day);
+                Print(town, player, $"y {month / 12,2}", played + town.Now - dayStart, day);
                 Console.WriteLine($"      {watch.Elapsed.TotalSeconds:0} s, {GC.GetTotalMemory(true) >> 20} MB, {World.world.entityManager.entitiesCount} entities, {PopUpSystem.stackDataList_.Count} messages wait");
             }
             if (town.Now - dayStart < (day == 1 ? FirstDay : LaterDay))
@@ -59,6 +55,28 @@ static class PaceRun
         }
     }
 
+    /// <summary>The people inside and in line have to go on with their lives.</summary>
+    static void PullDownBusyShop()
+    {
+        var shops = HumanSystem.GetHumanList().Where(person => person.hasQueue).Select(person => MapSystem.GetMapChipBuild(person.queue.queueXi_, person.queue.queueYi_));
+        if (shops.FirstOrDefault(shop => shop?.mapChip.GetData() is { type: MapChipData.TYPE_BUILDING, listGroup: MapChipData.LISTGROUP_BUILDING_L }) is not { } busy)
+            return;
+        var (kind, rect, dir) = (busy.mapChip.GetData(), busy.mapChipRect, MapSystem.GetEntranceDir(busy));
+        DestructSystem.DestructChip(rect.xi, rect.yi, dir, kind, CellUtil.GetRange(rect.xi, rect.yi, kind.sizeWidth, kind.sizeHeight, dir), false, false, 0, false, true, true, false, false);
+    }
+
+    static void Reload(PaceTown town)
+    {
+        string before = Describe(town);
+        town.SaveAndLoad();
+        if (Describe(town) is var after && after != before)
+            Console.WriteLine($"      saved {before}\n      loaded {after}");
+    }
+
+    static string Describe(PaceTown town) =>
+        $"{HumanSystem.GetHumanList().Count} people with {HumanSystem.GetHumanList().Sum(person => (long)person.parameter[Param.PocketMoney].value)}, {BuildingSystem.GetBuildingList().Count} buildings worth "
+        + $"{BuildingSystem.GetBuildingList().Sum(building => (long)building.parameter[Param.LandPrices].value)}, {ConstructionSystem.GetConstructionList().Count} sites, {town.Game.GetMoney()} money";
+
     static void Print(PaceTown town, PacePlayer player, string head, double seconds, int day)
     {
         var people = HumanSystem.GetHumanList();
@@ -67,7 +85,7 @@ static class PaceRun
         string after = TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\hmm", CultureInfo.InvariantCulture);
         Console.WriteLine($"{head}  {after,5}  {day,3}  {town.Months,5}  {people.Count,6}  {buildings.Count,9}  {town.LastIncome,6}  {World.world.GetSystem<BuildingSystem>().GetSumExpenses(),6}  "
             + $"{town.Game.GetMoney(),6}  {people.Average(person => person.parameter[Param.PocketMoney].value),6:0}  {people.Average(JobData.GetSalary),5:0}  "
-            + $"{homes.Average(home => home.parameter[Param.GoodLive].value),7:0}  {homes.Average(home => home.parameter[Param.LandPrices].value),5:0}  {player.LongestWait,4:0} s  homes {string.Join('/', homes.GroupBy(home => home.mapChip.dataId).OrderBy(group => group.Key).Select(group => group.Count()))}  {player.Exams} exams  {town.Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)} pt");
+            + $"{homes.Average(home => home.parameter[Param.GoodLive].value),7:0}  {homes.Average(home => home.parameter[Param.LandPrices].value),5:0}  {player.LongestWait,4:0} s  {string.Join('/', homes.GroupBy(home => home.mapChip.dataId).OrderBy(group => group.Key).Select(group => group.Count()))}  {player.Exams} exams  {town.Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)} pt");
     }
 
     /// <summary>Tells of residents who stand outside on the same cell for months.</summary>

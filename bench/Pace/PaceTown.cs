@@ -14,10 +14,10 @@ sealed class PaceTown
 
     const int MapSize = 128;
     const int WindowSeconds = 7;
+    const int SecondsPerMonth = 86_400;
 
     readonly TestHost host_ = new();
     readonly long start_;
-    readonly int[] skipped_ = new int[256];
     GameForm form_ = null!;
     int step_;
 
@@ -50,11 +50,8 @@ sealed class PaceTown
     public int Rank => Game.GetSaveI(AppData.SAVEI_TOWN_RANK);
     public int Months => Game.GetYear() * 12 + Game.GetMonth();
 
-    /// <summary>What the shops took and what visitors left since the last month ended.</summary>
-    public long Income { get; private set; }
+    /// <summary>What the shops took in the last month.</summary>
     public long LastIncome { get; private set; }
-
-    public event Action<string>? News;
 
     void LoadContent()
     {
@@ -123,27 +120,16 @@ sealed class PaceTown
     public void Step()
     {
         Wait(StepSeconds);
-        int month = Game.GetMonth();
-        long before = MonthlyProfit(month);
+        if (Game.GetGameTime() + Game.GetAddTime() >= SecondsPerMonth)
+            LastIncome = BuildingSystem.GetBuildingList().Sum(building => (long)(building.parameter?.paramSet.Get(Param.MonthlyProfit)?.value ?? 0));
         form_.ProgressTime(Game.GetAddTime(), 0);
-        if (Game.GetMonth() != month)
-            LastIncome = before;
+        Game.SetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK, 0); // A new year asks for a heart.
         World.world.Update(0);
         Game.ClearZSortObjects();
         if (++step_ % 10 != 0)
             return;
         RunEvents();
         AnswerWindows();
-    }
-
-    long MonthlyProfit(int month) => Game.GetGameTime() + Game.GetAddTime() < 86_400 ? 0 : CountProfit();
-
-    public static long CountProfit()
-    {
-        long sum = 0;
-        foreach (var building in BuildingSystem.GetBuildingList())
-            sum += building.parameter?.paramSet.Get(Param.MonthlyProfit)?.value ?? 0;
-        return sum;
     }
 
     void RunEvents()
@@ -192,21 +178,21 @@ sealed class PaceTown
                 var newcomer = window.entity_!.human.GetChara();
                 Game.AddMoney(newcomer.joinReward, true);
                 newcomer.InvitePresentDone();
-                News?.Invoke("a newcomer");
                 Wait(14);
                 break;
             case SubForm.TYPE_RANKUP:
                 GameForm.CheckLimitPointOrder();
                 Game.AddCoin(TownRankData.GetTownData(window.value1_ - 1).bonusPay, MyCoin.LOGTYPE_GAME, []);
-                News?.Invoke($"RANK {window.value1_}");
                 Wait(WindowSeconds);
                 break;
             case SubForm.TYPE_SHOP_LEVEL_UP:
                 var kind = window.entity_!.mapChip.GetData();
                 kind.LevelUp();
                 World.world.Send(EventType.ShopLevelUp, BuildingSystem.GetBuildingList().Where(building => building.mapChip.dataId == kind.id).ToList());
-                News?.Invoke($"{kind.name} {kind.level_}");
                 Wait(WindowSeconds);
+                break;
+            case SubForm.TYPE_DIALOG when window.dialogId_ == AreaGroupSystem.DLGID_RETRY:
+                window.result_ = 1;
                 break;
             case SubForm.TYPE_HOUSE_INCOME:
                 int rent = BuildingSystem.GetBuildingList().Where(building => building.mapChip.GetData().type == MapChipData.TYPE_HOUSE)

@@ -4,13 +4,13 @@ using VeltaLibrary;
 namespace Bench;
 
 /// <summary>Streets from left to right, one road across them, and doors that open down onto a street.</summary>
-sealed class TownPlan
+static class TownPlan
 {
     const int Across = 50, Street = 51, StreetStep = 3;
-    const int Footpath = 5, BrickLane = 6, Ground = 4;
-    const int Reach = 30, GardenReach = 2;
+    const int Footpath = 5, BrickLane = 6;
+    const int MapSize = 128, Reach = 30, GardenReach = 2;
 
-    static MapChipData Pavement => Data.mapChipData[Data.mapChipData[BrickLane].isFound && Environment.GetEnvironmentVariable("BRICK") != null ? BrickLane : Footpath];
+    static MapChipData Pavement => Data.mapChipData[Data.mapChipData[BrickLane].isFound ? BrickLane : Footpath];
 
     static bool IsStreet(int x, int y) => x == Across || (y - Street) % StreetStep == 0;
 
@@ -21,10 +21,14 @@ sealed class TownPlan
             return FindGarden(kind);
         (int, int)? best = null;
         int nearest = int.MaxValue;
+        int challenged = kind.getBuildingData() is { buyPrice: > 0 } ? AreaGroupSystem.GetChallengeArea()?.groupId ?? -1 : -1;
         for (int y = Street - Reach; y <= Street + Reach; y++)
             for (int x = Across - Reach; x <= Across + Reach; x++)
             {
                 int distance = Math.Abs(x - Across) + Math.Abs(y - Street);
+                // What a challenge asks for is earned by shops on its land.
+                if (challenged != -1 && GroupAreaData.GetGroupNumber(x, y) == challenged)
+                    distance -= MapSize;
                 if (distance >= nearest || (y + kind.sizeHeight - Street) % StreetStep != 0 || !IsFree(kind, x, y))
                     continue;
                 (best, nearest) = ((x, y), distance);
@@ -92,20 +96,11 @@ sealed class TownPlan
         ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, kind, CellUtil.GetRange(x, y, kind.sizeWidth, kind.sizeHeight, Direction.DOWN), true, false, true, -1, -1, false,
             ChipPlaceSystem.CONSUME_TYPE_NORMAL);
 
-    /// <summary>Lifts the fog from a land.</summary>
+    /// <summary>Lifts the fog from a land; it is the town's once its challenge is won.</summary>
     public static void Open(GroupAreaData land)
     {
-        land.openState_ = GroupAreaData.OPEN_STATE_GET_AREA;
-        var map = World.world.map!;
-        for (int y = 0; y < map.height; y++)
-            for (int x = 0; x < map.width; x++)
-            {
-                if (GroupAreaData.GetGroupNumber(x, y) != land.groupId || MapSystem.GetMapChip(x, y, false) is not { } ground)
-                    continue;
-                MapSystem.DestroyChildren(ground);
-                if (ground.hasInvisible)
-                    ground.RemoveInvisible();
-                MapSystem.ChangeMapChip(map, x, y, Ground);
-            }
+        land.Find(true);
+        AreaGroupSystem.SelectGroupArea(land.groupId, true);
+        World.world.GetSystem<AreaGroupSystem>().OpenProduction();
     }
 }

@@ -53,6 +53,33 @@ public sealed class ShippedTablesTests : IDisposable
         Assert.Equal(before, Progress());
     }
 
+    /// <summary>Ranks, research, offers, trophies and stamps bring everything that is not there from the beginning.</summary>
+    [Fact]
+    public void EverythingCanBeHad()
+    {
+        const int firstFromNeighbours = 600; // in the order of the catalogue; their events bring those
+        fixture_.NewGame();
+        int[][] gifts = [.. Town.Data.eventData.Where(entry => entry != null).SelectMany(entry => entry.execScript),
+            .. Town.Data.trophyData.Where(trophy => trophy != null).SelectMany(trophy => trophy.clearReward)];
+        HashSet<int> Given(int command) => [.. gifts.Where(gift => gift[0] == command).Select(gift => gift[1])];
+
+        var kinds = Given(49);
+        kinds.UnionWith(Define.SPECIAL_STATUE_BONUS_ID);
+        kinds.UnionWith(Town.Data.shopData.Where(offer => offer != null).SelectMany(offer => offer.facilityList));
+        kinds.UnionWith(Town.Data.jobBingoData.Where(sheet => sheet != null).Select(sheet => sheet.completeReward));
+        Assert.Empty(Town.Data.mapChipData
+            .Where(chip => chip is { isFound: false } && chip.Check(MapChipData.FLAG_PLACABLE) && chip.orderNum < firstFromNeighbours && !kinds.Contains(chip.id))
+            .Select(chip => chip.name));
+
+        var jobs = Given(33);
+        Assert.Empty(Town.Data.jobData.Where(job => job is { isFound: false, IsStudent: false } && !jobs.Contains(job.id)).Select(job => job.name));
+
+        var people = Given(50);
+        Assert.Empty(Town.Data.charaData
+            .Where(chara => chara is { isFound: false } && !chara.Check(CharaData.FLAG_EVOLUTION_NOT | CharaData.FLAG_TOURISM) && !people.Contains(chara.id))
+            .Select(chara => chara.baseFamilyName + chara.baseFirstName));
+    }
+
     byte[][] Progress()
     {
         var save = AppData.NewGameSave();
