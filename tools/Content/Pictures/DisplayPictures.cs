@@ -19,7 +19,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         public float Unit => 100f / Scale;
 
         /// <summary>Smooth shapes have more pixels than their size tells, so that they stay sharp on a large screen.</summary>
-        public int Density => Kind != "seb" && Art != "scene" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" or "shore" or "road" or "fence" or "empty" or "glow" or "shade" or "edge" or "aura" or "cloud_shadow" ? 1
+        public int Density => Kind != "seb" || Art is "person" or "building" or "plant" or "items" or "cell" or "pattern" or "dots" or "shore" or "road" or "fence" or "empty" or "glow" or "shade" or "edge" or "aura" or "cloud_shadow" ? 1
             : Scale switch { >= 100 => Art == "digits" ? 4 : Art == "scene" ? 2 : 3, >= 50 => 2, _ => 1 };
     }
 
@@ -48,7 +48,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             {
                 var line = Parse(words);
                 if (line.Kind == "img")
-                    folder.Image(line.Number, Draw(line, 0, 0), line.Density > 1 ? $",bi,{line.ArtWidth}x{line.ArtHeight}" : "");
+                    folder.Replace(line.Number, Draw(line, 0, 0));
                 else
                     AddSprite(folder, line);
             }
