@@ -149,6 +149,33 @@ public sealed class MapEditTests : IDisposable
     }
 
     [Fact]
+    public void AClickOnTheWallsOfAHouseDemolishesIt()
+    {
+        var input = town_.State.Host.Input;
+        var view = GameView.GetInstance();
+        view.SetSize(1280, 800);
+        var form = Game.frmGame_!;
+        form.view_ = view;
+        Place(House, 3, 3, 2, 2);
+        int[] middle = view.ScreenTouchToLocal(640, GameHost.Current.Window.Height - 400);
+        var (x, y) = form.ToMapPoint(middle[0], middle[1]);
+        // The cell right behind the house is in the middle of the screen.
+        var behind = Coordinate.CellLocationToIsometric(2, 2, 24, 24);
+        (form.camX_, form.camY_) = (form.camX_ + behind.x - x, form.camY_ + behind.y - y);
+
+        World.world.EnableSystem<DestructSystem>();
+        destruct_.SetUp();
+        input.MousePosition = new(600, 400);
+        destruct_.Update(0);
+        input.MousePosition = new(640, 400);
+        destruct_.Update(0);
+        Assert.Equal((3, 3), (destruct_.GetEndLocation().x, destruct_.GetEndLocation().y));
+        World.world.Send(EventType.CameraTouchClick, new Vector2D<int>(behind));
+        destruct_.Update(0);
+        Assert.Equal((Grass, 990L), (At(3, 3), Game.GetMoney()));
+    }
+
+    [Fact]
     public void ARoadGoesInAStraightRun()
     {
         for (int x = 1; x < 8; x++)

@@ -30,6 +30,8 @@ public partial class DestructSystem : MapEditSystem
     public override MapChipData? GetMapChipData() => mapChipData_;
     public void SetMapChipData(MapChipData? data) => mapChipData_ = data;
 
+    protected override bool PicksPictures => !isRangeMode_;
+
     public override void SetUp()
     {
         base.SetUp();
@@ -52,10 +54,11 @@ public partial class DestructSystem : MapEditSystem
     {
         obstacleRemoval_.Update();
         Answer();
+        bool confirmed = TakeConfirmation();
         if (!Select())
             return;
         price_ = CalcPrice();
-        if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT) && !Form.IsCatchingMapChip())
+        if (confirmed && !Form.IsCatchingMapChip())
         {
             if (!isRangeMode_ && MapSystem.GetMapChipBuild(endLocation_) is { hasMapChip: true } chip && chip.mapChip.data.IsRoad)
             {

@@ -18,6 +18,9 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     const int Adviser = 28;
     const int StatusWidth = 145;
 
+    readonly MapMouse mouse_ = new();
+    bool isClicked_;
+
     protected MapComponent map_ = null!;
     protected int dir_;
     protected int frame_;
@@ -46,13 +49,17 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     {
         base.OnEnabled();
         dir_ = 0;
+        isClicked_ = false;
+        mouse_.Reset();
         world.AddEventHandler<Vector2D<int>>(EventType.CameraTouchDown, OnCameraTouch);
+        world.AddEventHandler<Vector2D<int>>(EventType.CameraTouchClick, OnCameraClick);
     }
 
     public override void OnDisabled()
     {
         base.OnDisabled();
         world.RemoveEventHandler<Vector2D<int>>(EventType.CameraTouchDown, OnCameraTouch);
+        world.RemoveEventHandler<Vector2D<int>>(EventType.CameraTouchClick, OnCameraClick);
     }
 
     /// <summary>Once a frame is enough, however fast the town runs.</summary>
@@ -65,10 +72,11 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     public abstract void Draw(Graphics g);
     public abstract void DrawDynamic(Graphics g);
 
-    /// <summary>A drag that begins on the selection moves the cursor, not the camera.</summary>
+    /// <summary>A drag that begins on the selection moves the cursor, not the camera. The mouse needs no drag for that.</summary>
     void OnCameraTouch(Vector2D<int> point)
     {
-        if (GetMapChipData() is not { } chip)
+        FollowMouse();
+        if (mouse_.IsLeading || GetMapChipData() is not { } chip)
             return;
         var touched = Coordinate.IsometricToCellLocation(point.x, point.y, map_.stepX, map_.stepZ);
         var first = GetEndLocation();
@@ -77,9 +85,41 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
         Form.DragCursor();
     }
 
-    /// <summary>The cell under the cursor. The next conversion of a point overwrites it.</summary>
-    protected Vector2D<int> CursorCell() =>
-        Coordinate.IsometricToCellLocation(apdat_.GetSaveI(AppData.SAVEI_CURSOR_X), apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y), map_.stepX, map_.stepZ);
+    void OnCameraClick(Vector2D<int> point) => isClicked_ = mouse_ is { IsLeading: true, IsOverMap: true };
+
+    void FollowMouse()
+    {
+        if (apdat_.frmGame_ is { } form)
+            mouse_.Follow(form);
+    }
+
+    /// <summary>Whether the player has just chosen what is selected: by key, by its button, or with a click on it.</summary>
+    protected bool TakeConfirmation()
+    {
+        bool clicked = isClicked_;
+        isClicked_ = false;
+        return clicked || canvas_.CheckKeyPulse(Canvas.KEY_SELECT);
+    }
+
+    /// <summary>The cell under the mouse or the cursor. The next conversion of a point overwrites it.</summary>
+    protected Vector2D<int> CursorCell()
+    {
+        FollowMouse();
+        var (x, y) = mouse_.IsLeading ? mouse_.Point : (apdat_.GetSaveI(AppData.SAVEI_CURSOR_X), apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y));
+        var cell = Coordinate.IsometricToCellLocation(x, y, map_.stepX, map_.stepZ);
+        // Whoever points at the walls of a house or at the crown of a tree means it, not the ground behind.
+        if (mouse_.IsLeading && PicksPictures && IsBare(cell.x, cell.y) && !IsBare(cell.x + 1, cell.y + 1))
+        {
+            cell.x++;
+            cell.y++;
+        }
+        return cell;
+    }
+
+    /// <summary>The player is to choose something that stands on the map, not a place.</summary>
+    protected abstract bool PicksPictures { get; }
+
+    static bool IsBare(int xi, int yi) => MapSystem.GetMapChipBuild(xi, yi) is not { hasMapChip: true, mapChip.data: { type: not MapChipData.TYPE_LAND, IsRoad: false } };
 
     /// <summary>Lets the player see through buildings, and counts the frame.</summary>
     protected void EndUpdate()
@@ -110,9 +150,11 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
         return (point.x - Form.camX_, point.y - Form.camY_);
     }
 
-    /// <summary>Where the buttons of the selection begin, below it on the zoomed map.</summary>
+    /// <summary>Where the buttons of the selection begin: below it on the zoomed map, or in the corner while the mouse leads, since they would flee from it.</summary>
     protected (int X, int Y) ButtonPoint(Vector2D<int> cell, MapChipData chip)
     {
+        if (mouse_.IsLeading)
+            return (view_.GetGameWidth() - 62, view_.GetGameHeight() - 62);
         var (x, y) = MapPoint(cell.x, cell.y);
         y += Math.Min(chip.sizeWidth - 1, chip.sizeHeight - 1) * map_.stepZ;
         return (Form.scale_ * x / 100, Form.scale_ * y / 100 + map_.stepZ);

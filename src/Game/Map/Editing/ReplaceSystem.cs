@@ -26,6 +26,8 @@ public partial class ReplaceSystem : MapEditSystem
 
     public override Vector2D<int> GetEndLocation() => state_ == STATE_FIRST_SELECT ? endLocation_ : endLocation2_;
     public override MapChipData? GetMapChipData() => state_ == STATE_FIRST_SELECT ? mapChipData_ : mapChipData2_;
+    protected override bool PicksPictures => state_ == STATE_FIRST_SELECT;
+
     public int GetMapChipDir() => state_ == STATE_FIRST_SELECT ? dir_ : dir2_;
 
     public void SetMapChipData(MapChipData? data)
@@ -58,10 +60,11 @@ public partial class ReplaceSystem : MapEditSystem
         }
         if (mapChipData_ == null)
             state_ = STATE_FIRST_SELECT;
+        bool confirmed = TakeConfirmation();
         Select();
         if (mapChipData_ == null)
             return;
-        if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT))
+        if (confirmed)
         {
             if (!apdat_.IsEnabledGoldPass() && MovesLeft < 1)
                 return;
