@@ -253,7 +253,7 @@ public sealed partial class DisplayPictures
         }
     }
 
-    /// <summary>Cuts an image of the folder, which the game may replace by another: "IMAGE:COLUMNS", or "IMAGE:walk", "IMAGE:cheer" or "IMAGE:sad" from a sheet of figures.</summary>
+    /// <summary>Cuts an image of the folder, which the game may replace by another: "IMAGE:COLUMNS", "IMAGE:COLUMNS:PICTURES" when the pictures repeat, or "IMAGE:walk", "IMAGE:cheer" or "IMAGE:sad" from a sheet of figures.</summary>
     static void AddCut(PictureFolder folder, Line line)
     {
         var words = line.Detail.Split(':');
@@ -266,8 +266,9 @@ public sealed partial class DisplayPictures
             {
                 if (char.IsAsciiDigit(figure[0]))
                 {
-                    var columns = Parse(figure);
-                    sprite.Add(layer, PictureFolder.Part(image, frame % columns * line.Width, frame / columns * line.Height, line.Width, line.Height, -line.Width / 2, -line.Height / 2, frame));
+                    var columns = Parse(words[1]);
+                    var picture = words.Length > 2 ? frame % Parse(words[2]) : frame;
+                    sprite.Add(layer, PictureFolder.Part(image, picture % columns * line.Width, picture / columns * line.Height, line.Width, line.Height, -line.Width / 2, -line.Height / 2, frame));
                     continue;
                 }
                 var cell = (figure, frame * 4 / line.Frames) switch
