@@ -49,8 +49,7 @@ public partial class RepairSystem : FacilityTimerSystem
     {
         var sparkle = World.world.CreateSebImage(rect.xi, rect.yi - 1, AppData.RSRES_GAME, Sparkle, 0, Random.Rand(4), -1, 10, 19 * (1 + Random.Rand(2)), true, false)
             .AddAnimation(1 + Random.Rand(2), 0, -1, false, false);
-        sparkle.position.drawOffsetX = -Random.Rand(Math.Max(1, rect.width * map.sizeW / 2));
-        sparkle.position.drawOffsetY = -Random.Rand(Math.Max(1, rect.height * map.sizeH));
+        sparkle.position.SetOffset(-Random.Rand(Math.Max(1, rect.width * map.sizeW / 2)), 0, -Random.Rand(Math.Max(1, rect.height * map.sizeH)));
     }
 
     protected override void OnRunning(Entity building)

@@ -38,9 +38,19 @@ public partial class BuildingSystem
         }
         CheckCombiFlag();
         noWayCount_ = 0;
+        bool served = false;
         foreach (var building in GetBuildingList())
+        {
             if (!CheckRoadConnection(building))
                 noWayCount_++;
+            served |= IsActive(building) != activeBuildings_.Contains(building);
+        }
+        if (served)
+        {
+            // A rise or a repair has begun or ended.
+            InitActiveBuildingCache();
+            UpdateActiveBuildingCache();
+        }
         SwitchLights();
         oldHour_ = apdat_.GetHour();
         if (GameForm.IsMainMode())

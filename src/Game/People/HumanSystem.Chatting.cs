@@ -59,19 +59,21 @@ public partial class HumanSystem
         h1.AddCommandAnimation(56, 0, true);
         h2.AddCommandAnimation(56, 0, true);
 
-        int x = Numeric.ToInt(e1.position.x);
-        int z = Numeric.ToInt(e1.position.z);
+        // They step aside along the road: one coordinate stays that of the walker.
+        int x = e1.cell.xi * map_.stepX;
+        int z = e1.cell.yi * map_.stepZ;
         var road = MapSystem.GetMapChipBuild(e1.cell.xi, e1.cell.yi)!;
-        bool wide = road.mapChip.GetData().IsRoadWay;
-        if (wide && road.seb.frame == 1)
+        if (road.mapChip.GetData().IsRoadWay)
         {
-            Meet(h1, high2, low2, x - 8, z, Direction.RIGHT);
-            Meet(h2, high1, low1, x + 8, z, Direction.LEFT);
-            return;
+            if (road.seb.frame == 1)
+            {
+                z = Numeric.ToInt(e1.position.z);
+                Meet(h1, high2, low2, x - 8, z, Direction.RIGHT);
+                Meet(h2, high1, low1, x + 8, z, Direction.LEFT);
+                return;
+            }
+            x = Numeric.ToInt(e1.position.x);
         }
-        if (!wide)
-            x = e1.cell.xi * map_.stepX;
-        z = e1.cell.yi * map_.stepZ;
         Meet(h1, high2, low2, x, z - 8, Direction.DOWN);
         Meet(h2, high1, low1, x, z + 8, Direction.UP);
     }

@@ -81,6 +81,9 @@ public partial class HumanSystem
         human.flag = 0;
         human.returnQueue = 1;
         ent.seb.layer = 0;
+        // Who was carried has no seat any more.
+        ent.position.parent = ent.speed.parent = null;
+        ent.position.SetOffset(0, 0, 0);
         human.actionCount_ = 0;
         if (GetMyHome(ent) is { } home)
         {

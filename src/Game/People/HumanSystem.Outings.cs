@@ -26,7 +26,7 @@ public partial class HumanSystem
             && human.actionCount_ == 0 && ent.parameter[Param.Energy].rate == 100;
     }
 
-    /// <summary>Looks for what the person may do next: a working day, or all there is to visit.</summary>
+    /// <summary>Looks for what the person may do next: a working day, help for the land that the town fights for, or all there is to visit.</summary>
     public void UpdateBuildingQueue(Entity ent)
     {
         var human = ent.human;
@@ -50,6 +50,8 @@ public partial class HumanSystem
                     offices_.Add(target);
             EnqueueBuildingsRandomly(human, offices_.Count > 0 ? offices_ : targets);
         }
+        else if (AreaGroupSystem.ExistChallengeArea() && targets.FindIndex(static target => AreaGroupSystem.IsChallengingArea(target.Xi, target.Yi)) is >= 0 and var first)
+            human.BuildingQueue.Enqueue(targets[first]);
         else
             EnqueueBuildingsRandomly(human, targets);
     }
@@ -245,6 +247,43 @@ public partial class HumanSystem
         FollowSystem.InitTracks(spouse);
         if (spouse.hasInvisible)
             spouse.RemoveInvisible();
+    }
+
+    /// <summary>Sends a visitor of an event town to the nearest place to meet that has room, or home.</summary>
+    static void GoToRendezvous(Entity ent)
+    {
+        var human = ent.human;
+        bool starts = human.rendezvousStack == null;
+        if (starts)
+        {
+            int cause = 0;
+            human.rendezvousStack = [.. GetActiveTargetList(ent, 0, ref cause)
+                .Where(static target => Data.mapChipData[target.MapChipDataId].getEventMapBuilData() is { effectCategory: EventMapBuildingData.EFFECT_CATEGORY_RENDEZVOUS })
+                .OrderBy(target => Math.Abs(target.Xi - ent.cell.xi) + Math.Abs(target.Yi - ent.cell.yi))];
+        }
+        var places = human.rendezvousStack!;
+        places.RemoveAll(static place => MapSystem.GetMapChipBuild(place.Xi, place.Yi) is not { hasBuilding: true, hasMapChip: true } building
+            || building.building.netTownPoint.Count >= (building.mapChip.GetData().getEventMapBuilData()?.power1 ?? 0));
+        if (places.Count == 0)
+        {
+            ReturnQueue(ent, 0);
+            if (starts)
+                human.AddCommandFukidashi(FukidashiData.GetRandomFukidashiId(FukidashiData.FLAG_RANGE_OUT), BalloonFrames, true);
+            return;
+        }
+        var map = World.world.map!;
+        var entrance = MapSystem.GetEntrancePos(MapSystem.GetMapChipBuild(places[0].Xi, places[0].Yi)!, false);
+        int x = entrance[0] * map.stepX, z = entrance[1] * map.stepZ;
+        if (_MoveStart(Numeric.ToInt(ent.position.x), Numeric.ToInt(ent.position.z), x, z, 0, 0, 0, 0) == null)
+        {
+            // The next one in the next step.
+            places.RemoveAt(0);
+            human.AddCommandGoRendezvous(true);
+            return;
+        }
+        human.outAreaBuild_.Clear();
+        human.rendezvousStack = null;
+        HouseStart(ent, x, z);
     }
 
     /// <summary>Plans a way and puts its steps in front of the person's commands.</summary>

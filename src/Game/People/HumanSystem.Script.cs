@@ -5,7 +5,8 @@ public partial class HumanSystem
 {
     const int QueueFrames = 2000;
     const int TalkSteps = 20;
-
+    const int Farewell = 60;
+    const int SmokePuff = 123;
 
     /// <summary>False while the commands wait for a vehicle.</summary>
     public bool Script(Entity ent)
@@ -98,7 +99,7 @@ public partial class HumanSystem
                 human.AddCommandFlagOff(FLAG_INVISIBLE, false);
                 return false;
             case SCR_RENDEZVOUS:
-                ReturnQueue(ent, 0);
+                GoToRendezvous(ent);
                 return false;
         }
         return true;
@@ -124,14 +125,12 @@ public partial class HumanSystem
         var human = ent.human;
         var under = MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi);
         var ground = under is { hasMapChip: true } ? under.mapChip.GetData() : null;
-        bool arrived = MoveSystem.Move(ent, command[1], command[2], WalkingSpeed(ent, ground));
-        ent.cell.xi = Numeric.ToInt(ent.position.x) / map_.stepX;
-        ent.cell.yi = Numeric.ToInt(ent.position.z) / map_.stepZ;
-        if (!arrived)
+        if (!MoveSystem.Move(ent, command[1], command[2], WalkingSpeed(ent, ground)))
             return false;
         Done(human);
         if (human.scripts is not [[SCR_MOVE, ..], ..])
             StopWalking(ent);
+        Board(ent);
         if (ground != null && !(human.isTourism() && GameForm.IsMainMode()))
             ent.parameter[Param.Energy].Sub(StaminaCost(ent, under!, ground));
         return true;
@@ -347,7 +346,7 @@ public partial class HumanSystem
         command[5] = 3;
         if (balloon)
             human.AddCommandFukidashi(FukidashiData.GetRandomFukidashiId(FukidashiData.FLAG_GREET_BYE), BalloonFrames, true);
-        human.AddCommandAnimation(60, 0, true);
+        human.AddCommandAnimation(Farewell, 0, true);
         return false;
     }
 
@@ -368,11 +367,14 @@ public partial class HumanSystem
         {
             if (command[4] != -1)
                 World.world.CreateFukidashi(ent, FukidashiComponent.TYPE_HUMAN, command[4], 15, 0, -1, -1);
-            ent.seb.id = ent.direction.dir + 60;
+            ent.seb.id = ent.direction.dir + Farewell;
             ent.seb.ResetFrame();
             human.On(FLAG_ANIME_MOTION);
         }
-        if (elapsed >= 1 && left <= 10)
+        if (left == 16)
+            World.world.CreateSebImage(ent.cell.xi, ent.cell.yi, AppData.RSRES_COM, SmokePuff, 0, -1, -1, 1, 9, true, false)
+                .AddAnimation(1, 0, -1, true, false).position.SetOffset(0, 0, -32);
+        if (elapsed >= 1 && (left <= 10 || elapsed >= (SpritePart.FindSeb(apdat_.resChara_, Farewell)?.GetMaxFrame() ?? 0)))
             Hide(ent);
         if (left > 0)
             return false;

@@ -5,6 +5,7 @@ public partial class HumanSystem
 {
     const float VEHICLE_ON_SPEED = 0.4f;
     const int BoardingSteps = 24;
+    const int BoardingWait = 30;
 
     static readonly List<int> anyVehicleList_ = [];
     static readonly List<int> roadVehicleList_ = [];
@@ -31,6 +32,49 @@ public partial class HumanSystem
         int drawn = i < vehicles.Count ? vehicles[i] : -1;
         vehicles.Clear();
         return drawn;
+    }
+
+    /// <summary>Lets a walker take the vehicle of this trip as soon as both stand where it can go.</summary>
+    void Board(Entity ent)
+    {
+        var human = ent.human;
+        bool road = human.reserveRoadVehicle != -1;
+        int id = road ? human.reserveRoadVehicle : human.reserveAnyVehicle;
+        if (id == -1 || MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi) is not { hasMapChip: true, mapChip.data: { IsRoad: true } ground } || road && !ground.IsRoadWay)
+            return;
+        int moveType = Data.vehicleData[id].moveType;
+        int steps = road ? CountSteps(human, static type => type == MapChipData.TYPE_ROAD_WAY, true)
+            : moveType == VehicleData.MOVE_TYPE_SKY_ROAD ? CountSteps(human, static type => type != MapChipData.TYPE_BUILDING, false) - 1
+            : CountSteps(human, static type => type is MapChipData.TYPE_FLOOR or MapChipData.TYPE_ROAD or MapChipData.TYPE_ROAD_WAY, false) - 1;
+        if (steps < 1)
+            return;
+        var route = human.scripts.GetRange(0, steps);
+        human.scripts.RemoveRange(0, steps);
+        if (moveType == VehicleData.MOVE_TYPE_SKY_ROAD)
+            route.RemoveRange(0, steps - 1);
+        StopWalking(ent);
+        human.vehicleId = id;
+        human.vehicle = World.world.CreateVehicle(route, id, ent);
+        ent.position.parent = ent.speed.parent = human.vehicle;
+        human.AddCommandFlagOn(FLAG_NOT_EXE_SCRIPT, true);
+        human.AddCommandOnVehicle(true);
+        human.AddCommandWait(BoardingWait, 1, true);
+        human.AddCommandFukidashi(FukidashiData.GetRandomFukidashiId(FukidashiData.FLAG_GET_ON_VEHICLE), BalloonFrames, true);
+    }
+
+    /// <summary>How many of the next steps lead over ground of some types. The last command is never one of them.</summary>
+    /// <param name="unbroken">Other ground ends the count.</param>
+    int CountSteps(HumanComponent human, Predicate<int> goes, bool unbroken)
+    {
+        int count = 0;
+        for (int i = 0; i < human.scripts.Count - 1 && human.scripts[i] is [SCR_MOVE, var x, var z, ..]; i++)
+            if (MapSystem.GetMapChipBuild(x / map_.stepX, z / map_.stepZ) is not { hasMapChip: true } chip)
+                break;
+            else if (goes(chip.mapChip.data.type))
+                count++;
+            else if (unbroken)
+                break;
+        return count;
     }
 
     bool ScrOnVehicle(Entity ent, int[] command)

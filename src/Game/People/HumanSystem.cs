@@ -28,7 +28,12 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     int frame_;
     int checkingCanGoSomeWhereCount_;
 
+    /// <summary>Where the last step had to stop letting people out. The next one goes on there, or those at the end would never leave home.</summary>
+    int nextToGo_;
+
     public int maxCheckingCanGoSomeWhereCountPerFrame { get; set; } = 8;
+
+    bool HasTimeForOuting => checkingCanGoSomeWhereCount_ < maxCheckingCanGoSomeWhereCountPerFrame;
 
     /// <summary>Residents on foot to a building.</summary>
     public List<Entity> walkers => walkers_;
@@ -69,9 +74,19 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             Remove(person);
         removed_.Clear();
 
-        foreach (var person in TakePersons())
-            if (person.IsAlive() && person.hasHuman)
-                Live(person);
+        var persons = TakePersons();
+        int first = nextToGo_;
+        nextToGo_ = 0;
+        for (int i = 0; i < persons.Count; i++)
+        {
+            var person = persons[i];
+            if (!person.IsAlive() || !person.hasHuman)
+                continue;
+            bool free = HasTimeForOuting;
+            Live(person, i >= first);
+            if (free && !HasTimeForOuting)
+                nextToGo_ = (i + 1) % persons.Count;
+        }
         if (frame_ % ChatSteps == 0)
             SearchAndStandChatting();
     }
@@ -123,7 +138,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         entity = null;
     }
 
-    void Live(Entity person)
+    void Live(Entity person, bool mayGo)
     {
         try
         {
@@ -138,7 +153,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             return;
         try
         {
-            HumanUpdate(person);
+            HumanUpdate(person, mayGo);
         }
         catch (Exception error)
         {
@@ -148,7 +163,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         if (frame_ % HighScoreSteps == 0 && GameForm.IsMainMode() && !human.isTourism() && parameterHighScore_ != null && HaveMyHome(person))
             RecordHighScores(person, parameterHighScore_);
 
-        if (human.state == STATE_HOME && !person.hasInvisible)
+        if (human.state == STATE_HOME)
             human.On(FLAG_INVISIBLE);
         if (human.Check(FLAG_INVISIBLE) == person.hasInvisible)
             return;
@@ -227,7 +242,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
                 owner.human.myHouse = null;
     }
 
-    void HumanUpdate(Entity person)
+    void HumanUpdate(Entity person, bool mayGo)
     {
         errLine_ = 0;
         var chip = MapSystem.GetMapChipBuild(person.cell.xi, person.cell.yi);
@@ -270,7 +285,8 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             human.Off(FLAG_INVISIBLE);
         }
         errLine_ = 900;
-        GoOut(person);
+        if (mayGo)
+            GoOut(person);
         errLine_ = 1200;
     }
 
@@ -434,7 +450,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         int rate = human.isTourism() ? 100
             : apdat_.IsNight() ? 0
             : 5 + Math.Clamp(GetStatus(person, CharaData.PARAM_KEY_LEAN, 0, true) / 50, 0, 100);
-        if (!Lib.Hits(rate) || checkingCanGoSomeWhereCount_ >= maxCheckingCanGoSomeWhereCountPerFrame)
+        if (!Lib.Hits(rate) || !HasTimeForOuting)
             return;
         if (human.BuildingQueue.Count == 0)
             UpdateBuildingQueue(person);

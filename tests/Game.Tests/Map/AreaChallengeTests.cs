@@ -68,6 +68,30 @@ public sealed class AreaChallengeTests : IDisposable
         Assert.Null(resident.human.myHouse);
     }
 
+    [Fact]
+    public void ResidentsGoFirstToTheLandThatIsFoughtFor()
+    {
+        Open();
+        HomeLand.Place(Town.Data.mapChipData.First(chip => chip is { type: MapChipData.TYPE_HOUSE, sizeWidth: 1, sizeHeight: 1 }), 37, 45);
+        var shops = Town.Data.mapChipData.Where(chip => chip is { type: MapChipData.TYPE_BUILDING, sizeWidth: 1, sizeHeight: 1 }
+            && chip.getBuildingData() is { actionType: BuildingData.ACTION_TYPE_NORMAL }).Take(3).ToArray();
+        for (int i = 0; i < shops.Length; i++)
+            HomeLand.Place(shops[i], 39 + i, 45);
+        var resident = HumanSystem.CreateHuman(5, 37, 45, true)!;
+        resident.parameter[Param.PocketMoney].SetMaxValue(10_000, false);
+        resident.parameter[Param.PocketMoney].Set(10_000);
+        var goals = new HashSet<int>();
+        for (int i = 0; i < 50; i++)
+        {
+            resident.human.BuildingQueue.Clear();
+            World.world.GetSystem<HumanSystem>().UpdateBuildingQueue(resident);
+            // On the other days the residents go to work.
+            if (resident.human.BuildingQueue.Peek() is { Yi: 45 } goal)
+                goals.Add(goal.Xi);
+        }
+        Assert.Equal([39], goals);
+    }
+
     [Theory]
     [InlineData(10, 3, 5, 3, 0)]
     [InlineData(9, 3, 5, 3, 0)]

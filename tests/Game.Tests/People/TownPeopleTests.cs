@@ -24,7 +24,8 @@ public sealed class TownPeopleTests : IDisposable
         Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, 100);
         Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
         PopUpSystem.stackDataList_.Clear();
-        World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new PathFindingSystem()).AddSystem(new MoveSystem()).AddSystem(new QueueSystem());
+        World.world.AddSystem(new HumanSystem()).AddSystem(new BuildingSystem()).AddSystem(new PathFindingSystem()).AddSystem(new VehicleSystem())
+            .AddSystem(new MoveSystem()).AddSystem(new CellSystem()).AddSystem(new ModifyAnimatinSystem()).AddSystem(new QueueSystem());
         int count = 0;
         World.world.Init(ref count);
     }
@@ -124,6 +125,70 @@ public sealed class TownPeopleTests : IDisposable
             away |= Math.Abs(person.position.x - 5 * 24) < 2;
         }
         Assert.Equal((true, HumanSystem.STATE_HOME), (away, person.human.state));
+    }
+
+    [Fact]
+    public void AShopIsVisitedOnlyWhileItIsInUse()
+    {
+        var shop = Build(Shop, 5, 1);
+        Assert.Equal([shop], Buildings.ActiveBuildings);
+        foreach (int state in (int[])[BuildingComponent.STATE_LEVELING, BuildingComponent.STATE_NONE])
+        {
+            shop.building.facilityState = state;
+            for (int step = 0; step < 20; step++)
+                World.world.Update(0);
+            Assert.Equal(state == BuildingComponent.STATE_NONE, Buildings.ActiveBuildings.Contains(shop));
+        }
+    }
+
+    [Theory]
+    [InlineData(VehicleData.MOVE_TYPE_GROUND_ALL)]
+    [InlineData(VehicleData.MOVE_TYPE_SKY_ROAD)]
+    [InlineData(VehicleData.MOVE_TYPE_SKY_DIRECT)]
+    public void WhoOwnsAVehicleRidesItAlongTheRoadAndComesHome(int moveType)
+    {
+        Town.Data.vehicleData = RuleState.Rows(new VehicleData { moveType = moveType, speed = 100, posX = 3, posY = 9 });
+        for (int x = 0; x < 8; x++)
+            town_.SetGround(x, 2, TownGround.Pavement);
+        var person = HumanSystem.CreateHuman(4, 0, 1, true)!;
+        Build(House, 0, 1);
+        Build(Shop, 7, 1);
+        person.human.haveVehicle.Add(0);
+        var seen = new HashSet<int>();
+        bool away = false;
+        for (int step = 0; step < 20_000 && !(away && seen.Contains(HumanSystem.STATE_VEHICLE) && person.human.state == HumanSystem.STATE_HOME); step++)
+        {
+            if (person.human.state == HumanSystem.STATE_HOME && person.human.scripts.Count == 0)
+                HumanSystem.HouseStart(person, 7 * 24, 24);
+            World.world.Update(0);
+            seen.Add(person.human.state);
+            away |= Math.Abs(person.position.x - 7 * 24) < 2;
+        }
+        Assert.Contains(HumanSystem.STATE_VEHICLE, seen);
+        Assert.Equal((true, HumanSystem.STATE_HOME), (away, person.human.state));
+        Assert.Equal((0f, 0f, null), (person.position.drawOffsetX, person.position.drawOffsetZ, person.position.parent));
+        Assert.DoesNotContain(World.world.GetSubSet(Filter.And(ComponentType.Vehicle)).entities, vehicle => !vehicle.hasModifyAnimation);
+    }
+
+    [Fact]
+    public void WhoFindsNothingToDoKeepsNobodyElseAtHome()
+    {
+        World.world.GetSystem<HumanSystem>().maxCheckingCanGoSomeWhereCountPerFrame = 1;
+        Town.Data.buildingData[1].buyPrice = 50;
+        var people = Enumerable.Range(3, 4).Select(id => HumanSystem.CreateHuman(id, id - 3, 1, true)!).ToArray();
+        for (int x = 0; x < people.Length; x++)
+            Build(House, x, 1);
+        Build(Shop, 6, 1);
+        foreach (var person in people)
+        {
+            person.human.GetChara().Lean_ = 5000;
+            person.parameter[Param.PocketMoney].Set(person == people[^1] ? 50 : 0);
+            person.parameter[Param.Energy].Set(100);
+        }
+        Game.AddGameTime(43_200);
+        for (int step = 0; step < 200 && people[^1].human.state == HumanSystem.STATE_HOME; step++)
+            World.world.Update(0);
+        Assert.Equal(HumanSystem.STATE_NORMAL, people[^1].human.state);
     }
 
     [Fact]

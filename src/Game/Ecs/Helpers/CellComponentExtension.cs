@@ -50,7 +50,7 @@ public static class CellComponentExtension
         if (cell?.children is { } children)
             for (int i = 0; i < children.Count; i++)
                 if (children[i] is var child && child.IsAlive() && child.mapChip is { } chip && chip.dataId == dataId
-                    && child.seb is { res: AppData.RSRES_BUILD_NIGHT })
+                    && child.seb is { res: AppData.RSRES_BUILD_NIGHT or AppData.RSRES_CHIP_NIGHT })
                     return child;
         return null;
     }
