@@ -22,10 +22,7 @@ sealed class FullTown
         Game = AppData.GetInstance();
         new SaveRecovery(Game).LoadSystem();
         VeltaService.GetInstance().Init(AppData.APPLI_VERSION, "", "", null, VeltaBase.NETLEVEL_HIGH);
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Town.slnx")))
-            folder = folder.Parent!;
-        string content = Path.Combine(folder.FullName, "content");
+        string content = Path.Combine(Repository.Root, "content");
         var archive = new JarWriter();
         foreach (var table in new TableSet(Path.Combine(content, "tables")).Tables)
             archive.Add(table.Name + ".txt", table.Build());

@@ -34,11 +34,8 @@ public class WorldBenchmarks
         var game = AppData.GetInstance();
         new SaveRecovery(game).LoadSystem();
         VeltaService.GetInstance().Init(AppData.APPLI_VERSION, "", "", null, VeltaBase.NETLEVEL_HIGH);
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Town.slnx")))
-            folder = folder.Parent!;
         var archive = new JarWriter();
-        foreach (var table in new TableSet(Path.Combine(folder.FullName, "content", "tables")).Tables)
+        foreach (var table in new TableSet(Path.Combine(Repository.Root, "content", "tables")).Tables)
             archive.Add(table.Name + ".txt", table.Build());
         int count = 0;
         Data.instance.Load(archive.ToByteArray(), ref count);

@@ -12,10 +12,10 @@ sealed class DesktopHost : IGameHost, IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_APP_NAME, Title);
         if (options.IsOffscreen)
-        {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
-        }
+        Audio = new(hasCard: !options.IsOffscreen);
+        // The machine's fonts are read while the window opens.
+        Task.Run(() => Fonts.GetDefault("ja"));
         Machine = new(options.DataFolder, options.IsOffscreen);
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
         Window = new(Title, options.Width, options.Height, options.IsOffscreen);
@@ -27,7 +27,7 @@ sealed class DesktopHost : IGameHost, IDisposable
     public SettingsFile Settings { get; }
     public SdlWindow Window { get; }
     public SdlInput Input { get; }
-    public AudioMixer Audio { get; } = new();
+    public AudioMixer Audio { get; }
     public SkiaImages Images { get; } = new();
     public SkiaFonts Fonts { get; } = new();
 

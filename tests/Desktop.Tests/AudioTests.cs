@@ -12,7 +12,7 @@ public sealed class AudioTests
     [Theory, MemberData(nameof(Formats))]
     public void A_sound_has_its_length_and_ends_without_a_sound_card(string format)
     {
-        using var mixer = new AudioMixer();
+        using var mixer = new AudioMixer(hasCard: false);
         using var clip = mixer.Load("beep", Encode(format, 0.25f))!;
         // The encoder of the test loses some of the start.
         Assert.Equal(0.25f, clip.Length, 0.05f);
@@ -28,7 +28,7 @@ public sealed class AudioTests
     [Fact]
     public void A_voice_plays_what_the_clip_holds()
     {
-        using var mixer = new AudioMixer();
+        using var mixer = new AudioMixer(hasCard: false);
         var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("step", EncodeWave([0, 8192, 16384, 8192])), Volume = 0.5f };
         voice.Play();
         float[] output = new float[16];
@@ -41,7 +41,7 @@ public sealed class AudioTests
     [Fact]
     public void A_loop_goes_on_and_a_pause_keeps_the_place()
     {
-        using var mixer = new AudioMixer();
+        using var mixer = new AudioMixer(hasCard: false);
         var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("loop", EncodeWave([100, 200, 300, 400])), Loop = true };
         voice.Play();
         voice.Mix(new float[2 * 11], Rate);

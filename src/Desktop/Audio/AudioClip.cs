@@ -1,15 +1,16 @@
 using System.Buffers.Binary;
-using NVorbis;
 
 namespace Desktop;
 
-/// <summary>One sound as it was stored. Short ones are decoded once, long ones anew by each voice as it plays.</summary>
+/// <summary>One sound as it was stored. Short ones are decoded once, when they are first played, long ones anew by each voice as it plays.</summary>
 sealed class AudioClip : IAudioClip
 {
     const float LongestKept = 8;
 
+    const int PageHead = 27;
+
     readonly byte[] data_;
-    readonly float[]? frames_;
+    float[]? frames_;
 
     AudioClip(string name, byte[] data, float[]? frames, int rate, long frameCount)
     {
@@ -37,23 +38,37 @@ sealed class AudioClip : IAudioClip
         }
     }
 
-    public ISampleReader Open() => frames_ != null ? new MemoryReader(frames_) : new VorbisSampleReader(data_);
+    /// <summary>Called by the mixer alone.</summary>
+    public ISampleReader Open()
+    {
+        if (frames_ == null && Length > LongestKept)
+            return new VorbisSampleReader(data_);
+        return new MemoryReader(frames_ ??= Decode());
+    }
+
+    float[] Decode()
+    {
+        using var reader = new VorbisSampleReader(data_);
+        float[] frames = new float[FrameCount * 2];
+        int read = reader.Read(frames);
+        return read == FrameCount ? frames : frames[..(read * 2)];
+    }
 
     public void Dispose() { }
 
+    /// <summary>Reads no more than the rate, from the first page, and the length, from the last: the decoder takes long to prepare.</summary>
     static AudioClip? LoadVorbis(string name, byte[] data)
     {
-        using var reader = new VorbisReader(new MemoryStream(data, writable: false));
-        long count = reader.TotalSamples;
-        int rate = reader.SampleRate;
-        if (count <= 0 || rate <= 0)
+        var pages = data.AsSpan();
+        int last = pages.LastIndexOf("OggS"u8);
+        if (!pages.StartsWith("OggS"u8) || last <= 0)
             return null;
-        if (count > LongestKept * rate)
-            return new(name, data, null, rate, count);
-        using var all = new VorbisSampleReader(data);
-        float[] frames = new float[count * 2];
-        int read = all.Read(frames);
-        return read == 0 ? null : new(name, [], frames[..(read * 2)], rate, read);
+        var head = pages[(PageHead + pages[PageHead - 1])..];
+        if (!head.StartsWith("\u0001vorbis"u8))
+            return null;
+        int rate = BinaryPrimitives.ReadInt32LittleEndian(head[12..]);
+        long count = BinaryPrimitives.ReadInt64LittleEndian(pages[(last + 6)..]);
+        return count > 0 && rate > 0 ? new(name, data, null, rate, count) : null;
     }
 
     static AudioClip? LoadWave(string name, byte[] data)

@@ -17,12 +17,14 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
     readonly List<AudioVoice> voices_ = [];
     readonly float[] output_ = new float[BlockFrames * 2];
     readonly ManualResetEventSlim wake_ = new();
+    readonly ManualResetEventSlim closed_ = new();
     readonly Thread thread_;
+    readonly bool hasCard_;
     SDL_AudioStream* stream_;
-    volatile bool isClosing_;
 
-    public AudioMixer()
+    public AudioMixer(bool hasCard)
     {
+        hasCard_ = hasCard;
         thread_ = new(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
         thread_.Start();
     }
@@ -48,18 +50,18 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
     {
         // Nothing is opened before the first sound: that keeps the start short.
         wake_.Wait();
-        if (isClosing_)
+        if (closed_.IsSet)
             return;
         Open();
         long start = Stopwatch.GetTimestamp(), played = 0;
-        while (!isClosing_)
+        while (!closed_.IsSet)
         {
             long queued = stream_ != null
                 ? SDL_GetAudioStreamQueued(stream_) / (2 * sizeof(float))
                 : played - (long)(Stopwatch.GetElapsedTime(start).TotalSeconds * Rate);
             if (queued >= QueuedFrames)
             {
-                Thread.Sleep(5);
+                closed_.Wait(5);
                 continue;
             }
             Mix();
@@ -74,7 +76,7 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
 
     void Open()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!hasCard_ || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return;
         var format = new SDL_AudioSpec { format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = Rate };
         stream_ = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
@@ -109,7 +111,7 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
 
     public void Dispose()
     {
-        isClosing_ = true;
+        closed_.Set();
         wake_.Set();
         thread_.Join(1000);
     }

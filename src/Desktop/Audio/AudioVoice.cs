@@ -8,6 +8,7 @@ sealed class AudioVoice(AudioMixer mixer) : IAudioSource
     // The first frame repeats the last one of the block before, so that a step across the border has both neighbours.
     readonly float[] block_ = new float[(BlockFrames + 1) * 2];
     ISampleReader? reader_;
+    long? seek_;
     AudioClip? clip_;
     int blockLength_;
     double at_;
@@ -88,6 +89,9 @@ sealed class AudioVoice(AudioMixer mixer) : IAudioSource
         float volume = Mute ? 0 : Math.Clamp(Volume, 0, 1);
         double step = (double)clip_.Rate / rate * pitch_;
         reader_ ??= clip_.Open();
+        if (seek_ is { } frame)
+            reader_.Seek(frame);
+        seek_ = null;
         for (int i = 0; i < output.Length; i += 2)
         {
             while (at_ >= blockLength_)
@@ -123,9 +127,10 @@ sealed class AudioVoice(AudioMixer mixer) : IAudioSource
         return true;
     }
 
+    /// <summary>The mixer goes there: the game doesn't wait for the decoder.</summary>
     void SeekTo(long frame)
     {
-        (reader_ ??= clip_!.Open()).Seek(frame);
+        seek_ = frame > 0 || reader_ != null ? frame : null;
         (blockStart_, blockLength_, at_) = (frame, 0, 0);
         (block_[0], block_[1]) = (0, 0);
     }
@@ -135,6 +140,7 @@ sealed class AudioVoice(AudioMixer mixer) : IAudioSource
         IsPlaying = false;
         reader_?.Dispose();
         reader_ = null;
+        seek_ = null;
         (blockStart_, blockLength_, at_) = (0, 0, 0);
         (block_[0], block_[1]) = (0, 0);
     }

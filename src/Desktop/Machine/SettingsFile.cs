@@ -56,9 +56,13 @@ sealed class SettingsFile : ISettingsStore
             return new(StringComparer.Ordinal);
         try
         {
-            return new(JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? [], StringComparer.Ordinal);
+            var values = new SortedDictionary<string, string>(StringComparer.Ordinal);
+            using var document = JsonDocument.Parse(File.ReadAllBytes(path));
+            foreach (var value in document.RootElement.EnumerateObject())
+                values[value.Name] = value.Value.GetString() ?? "";
+            return values;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             // Kept for a look: the next change writes a new file over this one.
             File.Copy(path, path + ".damaged", overwrite: true);
@@ -72,7 +76,14 @@ sealed class SettingsFile : ISettingsStore
         string temporary = path_ + ".new";
         using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write))
         {
-            JsonSerializer.Serialize(file, values_);
+            // By hand: the serializer's preparation would take longer than everything else here.
+            using (var writer = new Utf8JsonWriter(file))
+            {
+                writer.WriteStartObject();
+                foreach (var (key, value) in values_)
+                    writer.WriteString(key, value);
+                writer.WriteEndObject();
+            }
             file.Flush(flushToDisk: true);
         }
         File.Move(temporary, path_, overwrite: true);

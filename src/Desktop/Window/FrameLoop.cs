@@ -141,7 +141,8 @@ sealed unsafe class FrameLoop
         frames_++;
         if (options_.Steps > 0 && frames_ >= options_.Steps)
             window_.Quit();
-        KeepPace();
+        if (!window_.IsClosing)
+            KeepPace();
     }
 
     void KeepPace()

@@ -3,15 +3,15 @@ namespace Town;
 /// <summary>The pictures of widgets and soft keys, cut from a few sheets.</summary>
 static class PadImages
 {
-    /// <summary>Loads what the archive holds; a damaged sheet leaves it and the following ones out.</summary>
+    /// <summary>Takes what the archive holds; a sheet is decoded when it is first drawn. A damaged one leaves it and the following ones out.</summary>
     public static Image?[] Load(JarInflater jar, string[] files)
     {
         var images = new Image?[files.Length];
         try
         {
             for (int i = 0; i < files.Length; i++)
-                if (jar.GetInputStream(files[i]) is { } sheet)
-                    images[i] = Image.Load(sheet, Image.Format.Default, Image.Filter.Default);
+                if (jar.GetData(files[i]) is { } sheet)
+                    images[i] = new(sheet, Image.Format.Default, Image.Filter.Default);
         }
         catch (Exception e)
         {

@@ -18,12 +18,12 @@ sealed class SystemPictures(Studio studio)
         .Add("notes.png", Sheet(63, 22, canvas => Plate(canvas, 0, 0, 63, 22, 6, "cream.4")))
         .Add("touch_effect.png", Sheet(80, 80, Ripple))
         .Add("keypad_mini.png", Sheet(291, 57, Keys))
-        .Add("keypad01.png", Sheet(480, 208, canvas => Plate(canvas, 0, 0, 480, 208, 0, "teal.1")))
-        .Add("keypad02.png", Sheet(320, 208, canvas => Plate(canvas, 0, 0, 320, 208, 0, "teal.1"))));
+        .Add("keypad01.png", Sheet(480, 208, canvas => Plate(canvas, 0, 0, 480, 208, 0, "teal.1"), 1))
+        .Add("keypad02.png", Sheet(320, 208, canvas => Plate(canvas, 0, 0, 320, 208, 0, "teal.1"), 1)));
 
-    static byte[] Sheet(int width, int height, Action<SKCanvas> draw) => new PixelImage(width * Scale, height * Scale).PaintOver(canvas =>
+    static byte[] Sheet(int width, int height, Action<SKCanvas> draw, int scale = Scale) => new PixelImage(width * scale, height * scale).PaintOver(canvas =>
     {
-        canvas.Scale(Scale);
+        canvas.Scale(scale);
         draw(canvas);
     }).ToPng();
 

@@ -33,7 +33,7 @@ public abstract partial class IApplication
         uiThread_ = JThread.CurrentThread();
         JThread.BindUIThread(() => ExecuteUIMethods());
         entryAssembly_ = GetType().Assembly;
-        Config.Create(FindSettings(entryAssembly_));
+        Config.Create(FindSettings());
         dataPath_ = GameHost.Current.Machine.DataFolder;
         created_ = true;
         OnAwake();
@@ -70,7 +70,8 @@ public abstract partial class IApplication
         }
     }
 
-    static Type? FindSettings(Assembly assembly) => assembly.GetTypes().FirstOrDefault(t => t.IsSubclassOf(typeof(Config)));
+    /// <summary>The class that holds the application's settings; one that names it spares the search.</summary>
+    protected virtual Type? FindSettings() => GetType().Assembly.GetTypes().FirstOrDefault(t => t.IsSubclassOf(typeof(Config)));
 
     void IApplicationRoot.Start()
     {
