@@ -4,17 +4,23 @@ using ContentBuilder.Art.Drawing;
 using ContentBuilder.Build;
 using ContentBuilder.Check;
 using ContentBuilder.Pictures;
+using VeltaLibrary;
 
 namespace ContentBuilder;
 
 static class Program
 {
-    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME [FROM-TO]" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks.</summary>
+    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME [FROM-TO]" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks, with "pack FOLDER FILE" it makes one archive.</summary>
     static int Main(string[] args)
     {
         if (args.Length is 4 or 5 && args[0] == "sheets")
         {
             SaveSheets(Path.GetFullPath(args[1]), args[2], args[3], args.ElementAtOrDefault(4));
+            return 0;
+        }
+        if (args.Length == 3 && args[0] == "pack")
+        {
+            Pack(args[1], args[2]);
             return 0;
         }
         if (args.Length == 3 && args[0] == "check")
@@ -38,6 +44,14 @@ static class Program
                 Console.Error.WriteLine($"{mistake.Message}");
             return 1;
         }
+    }
+
+    static void Pack(string folder, string file)
+    {
+        var archive = new JarWriter();
+        foreach (var entry in Directory.GetFiles(folder).Order(StringComparer.Ordinal))
+            archive.Add(Path.GetFileName(entry), File.ReadAllBytes(entry));
+        archive.Save(file);
     }
 
     static int Check(string source, string built)

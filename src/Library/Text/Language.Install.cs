@@ -97,6 +97,8 @@ public static partial class Language
                     }
                 }
                 LoadLanguagePack(data, partial);
+                if (langPackRecords_ == null && Japanese())
+                    langPackCode_ = "ja-JP";
                 if (system)
                 {
                     langPackTitle_ = GetTitle(langPackCode_) ?? langPackTitle_;

@@ -63,15 +63,13 @@ public static partial class Language
     {
         JarInflater? archive = null;
         langConfig_ = new LanguageConfig();
-        var offered = new List<string[]>();
+        var offered = new List<string[]> { new[] { "日本語", VELTA_JAPANESE, "ja-JP" }, new[] { "English", VELTA_ENGLISH, "en-US" } };
         var disabled = new List<string[]>();
         try
         {
             if (Storage.Exists(RESOURCE, "language.dat") && Storage.Read(RESOURCE, false, "language.dat") is { } bytes)
                 archive = new JarInflater(bytes);
             langConfig_.enable_ = archive != null;
-            offered.Add(["日本語", VELTA_JAPANESE, "ja-JP"]);
-            offered.Add(["English", VELTA_ENGLISH, "en-US"]);
             if (archive != null)
             {
                 if (archive.Exist("config.inf"))

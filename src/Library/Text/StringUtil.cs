@@ -69,7 +69,7 @@ public static partial class StringUtil
 
             var end = cut < 0 ? text.Length : cut;
             var piece = escape
-                ? carried + Escape(text[start..end])
+                ? Escape(carried + text[start..end])
                 : text[start..end];
             carried.Clear();
             if (trim)

@@ -94,6 +94,20 @@ public sealed class LanguageTests : IDisposable
     }
 
     [Fact]
+    public void AJapaneseMachineStaysJapaneseWithoutAPack()
+    {
+        Assert.True(Language.SetLanguagePack(null, null, false));
+        Assert.Equal((0, "ja-JP"), (Language.Get(), Language.GetLanguageCode()));
+    }
+
+    [Theory]
+    [InlineData("ko-KR", "예")]
+    [InlineData("zh", "是")]
+    [InlineData("en-US", "Yes")]
+    public void KnowsTheLibrarysTextsInOtherLanguages(string code, string yes)
+        => Assert.Equal(yes, Language.GetBuiltInLanguagePack(code, true)["はい"]);
+
+    [Fact]
     public void ReferencesThatFormACircleEndTheLoad()
     {
         Start("en-US");

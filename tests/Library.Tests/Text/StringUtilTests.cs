@@ -10,6 +10,7 @@ public sealed class StringUtilTests
     [InlineData("a,b,", true, false, "a|b")]
     [InlineData(@"a\,b,c", false, true, "a,b|c")]
     [InlineData(@"a\\,b", false, true, @"a\|b")]
+    [InlineData(@"a\\b\,c", false, true, @"a\b,c")]
     [InlineData("\ta\r,\u3000b ", false, false, "a|\u3000b")]
     public void Splits(string text, bool skipEmpty, bool escape, string expected)
         => Assert.Equal(expected.Split('|'), StringUtil.Split(text, ",", true, skipEmpty, escape));
