@@ -68,7 +68,8 @@ static class PaceRun
     static void Reload(PaceTown town)
     {
         string before = Describe(town);
-        town.SaveAndLoad();
+        town.Save();
+        town.Load();
         if (Describe(town) is var after && after != before)
             Console.WriteLine($"      saved {before}\n      loaded {after}");
     }

@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>How long the steps of a full town take in the course of a month: mean, worst, what they allocate, and which systems it is.</summary>
 static class TownSteps
 {
-    const int MonthSteps = 4800;
+    const int MonthSteps = 4800, CountSteps = 50;
 
     sealed class Cost(string name)
     {
@@ -28,19 +28,26 @@ static class TownSteps
         {
             foreach (var cost in costs)
                 (cost.Sum, cost.Worst, cost.Bytes) = (0, 0, 0);
+            long outside = 0, visits = CountVisits();
             for (int i = 0; i < times.Length; i++)
+            {
                 times[i] = Step(town, systems, costs);
+                if (i % CountSteps == 0)
+                    outside += HumanSystem.GetHumanListAll().Count(person => person.human.state != HumanSystem.STATE_HOME);
+            }
             double sum = times.Sum();
             Array.Sort(times);
-            Console.WriteLine($"month {month}: {sum / 1000:0.0} s, mean {sum / MonthSteps:0.000} ms, 99 % below {times[MonthSteps * 99 / 100]:0.00} ms, worst {times[^1]:0.0} ms, {costs.Sum(cost => cost.Bytes) / MonthSteps} bytes a step");
+            Console.WriteLine($"month {month}: {sum / 1000:0.0} s, mean {sum / MonthSteps:0.000} ms, 99 % below {times[MonthSteps * 99 / 100]:0.00} ms, worst {times[^1]:0.0} ms, {costs.Sum(cost => cost.Bytes) / MonthSteps} bytes a step; {outside * CountSteps / MonthSteps} people out, {CountVisits() - visits} visits");
             foreach (var cost in costs.OrderByDescending(cost => cost.Sum).Take(12))
                 Console.WriteLine($"    {cost.Name,-24} {cost.Sum / MonthSteps:0.0000} ms, worst {cost.Worst:0.0} ms at {cost.WorstHour} o'clock, {cost.Bytes / MonthSteps} bytes");
         }
     }
 
+    static long CountVisits() => BuildingSystem.GetBuildingList().Sum(building => (long)building.parameter[Param.VisitTotal].value);
+
     static double Step(FullTown town, IReadOnlyList<IUpdateSystem> systems, Cost[] costs)
     {
-        town.Tick();
+        town.AdvanceClock();
         double sum = 0;
         for (int i = 0; i < systems.Count; i++)
         {
@@ -55,6 +62,7 @@ static class TownSteps
             costs[i].Bytes += GC.GetAllocatedBytesForCurrentThread() - bytes;
             sum += time;
         }
+        town.Answer();
         return sum;
     }
 }
