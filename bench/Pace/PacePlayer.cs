@@ -160,7 +160,7 @@ sealed class PacePlayer(PaceTown town)
     static bool IsCrowded(int kind)
     {
         foreach (var building in BuildingSystem.GetBuildingList())
-            if (building.mapChip.dataId == kind && MapSystem.GetEntrancePos(building, false) is [var x, var y]
+            if (building.mapChip.dataId == kind && MapSystem.GetEntrancePos(building, false) is var (x, y)
                 && World.world.GetSystem<QueueSystem>().GetLastQueueIndex(x, y, QueueSystem.QUEUETYPE_VISIT) > 2)
                 return true;
         return false;

@@ -11,6 +11,8 @@ sealed class FullTown : BenchTown
 
     public FullTown() : base(0)
     {
+        Game.SetSaveI(AppData.SAVEI_TOWN_RANK, TownRankData.GetMaxTownRak());
+        Game.AddMoney(1_000_000, true);
         foreach (var person in HumanSystem.GetHumanList().ToArray())
             person.Destroy();
         Build();

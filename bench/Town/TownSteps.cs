@@ -53,9 +53,10 @@ static class TownSteps
         {
             if (!systems[i].NeedsUpdate(0))
                 continue;
-            long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            double start = ThreadClock.Milliseconds;
             systems[i].Update(0);
-            double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            double time = ThreadClock.Milliseconds - start;
             costs[i].Sum += time;
             if (time > costs[i].Worst)
                 (costs[i].Worst, costs[i].WorstHour) = (time, town.Game.GetHour());

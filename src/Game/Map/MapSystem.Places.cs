@@ -7,11 +7,11 @@ public partial class MapSystem
     /// The cell through which a building is entered: the middle of its front, or with <paramref name="random"/> any part of it. When no road
     /// lies there, the first cell of the front that has one.
     /// </summary>
-    public static int[] GetEntrancePos(Entity building, bool random)
+    public static (int x, int y) GetEntrancePos(Entity building, bool random)
     {
         var data = building.mapChip.data;
         if (data is { sizeWidth: 1, sizeHeight: 1 } || building.mapChipRect is not { } rect)
-            return [building.cell.xi, building.cell.yi];
+            return (building.cell.xi, building.cell.yi);
 
         int dir = GetEntranceDir(building);
         int w = data.GetSizeW(dir);
@@ -25,19 +25,19 @@ public partial class MapSystem
 
         bool along = dir is Direction.UP or Direction.DOWN;
         if (dir == -1)
-            return [x, y];
+            return (x, y);
         if (along)
             x += random ? AppData.Random(w) : w / 2;
         else
             y += random ? AppData.Random(h) : h / 2;
 
         if (PathFindingSystem.GetNodeGraph() is not { } graph || LeadsToRoad(graph, x, y))
-            return [x, y];
+            return (x, y);
         int half = (along ? w : h) / 2;
         for (int k = -half; k < half; k++)
             if (LeadsToRoad(graph, along ? x + k : x, along ? y : y + k))
-                return along ? [x + k, y] : [x, y + k];
-        return [x, y];
+                return along ? (x + k, y) : (x, y + k);
+        return (x, y);
     }
 
     static bool LeadsToRoad(NodeGraph graph, int xi, int yi)

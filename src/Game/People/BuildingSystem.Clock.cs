@@ -151,6 +151,9 @@ public partial class BuildingSystem
         }
     }
 
+    /// <summary>A resident who may go out, with its home and how far it walks.</summary>
+    readonly record struct Rested(Entity Person, int HomeX, int HomeY, int Range);
+
     /// <summary>Now and then two residents set out to meet at a building made for it.</summary>
     void TryChatOuting()
     {
@@ -160,35 +163,37 @@ public partial class BuildingSystem
         int rate = apdat_.IsNight() ? 0 : ChatRate + Math.Max(0, effect);
         if (!Lib.Hits(rate))
             return;
-        var places = new List<Entity>();
+        meetingPlaces_.Clear();
         foreach (var entity in GetBuildingList())
             if (IsChatBuilding(entity))
-                places.Add(entity);
-        if (places.Count == 0)
+                meetingPlaces_.Add(entity);
+        if (meetingPlaces_.Count == 0)
             return;
-        var residents = Lib.Shuffle(HumanSystem.GetHumanList().FindAll(HumanSystem.HouseStartEnable));
-        foreach (var place in Lib.Shuffle(places))
-            if (!place.building.isUnUse && place.building.facilityState != BuildingComponent.STATE_CHAR_ATTRACT && SendPair(place, residents))
+        rested_.Clear();
+        foreach (var person in HumanSystem.GetHumanListAll())
+            if (!person.human.isTourism() && HumanSystem.HouseStartEnable(person) && person.human.myHouse is { } home)
+                rested_.Add(new(person, home.x, home.y, HumanSystem.GetTotalMoveArea(person)));
+        Lib.Shuffle(rested_);
+        foreach (var place in Lib.Shuffle(meetingPlaces_))
+            if (!place.building.isUnUse && place.building.facilityState != BuildingComponent.STATE_CHAR_ATTRACT && SendPair(place, rested_))
                 return;
     }
 
-    static bool SendPair(Entity place, List<Entity> residents)
+    static bool SendPair(Entity place, List<Rested> residents)
     {
         var map = World.world.map!;
         var entrance = MapSystem.GetEntrancePos(place, false);
-        int x = entrance[0] * map.stepX;
-        int z = entrance[1] * map.stepZ;
+        int x = entrance.x * map.stepX;
+        int z = entrance.y * map.stepZ;
         Entity? first = null;
-        foreach (var person in residents)
+        int placeX = place.cell.xi, placeY = place.cell.yi;
+        foreach (var (person, homeX, homeY, range) in residents)
         {
-            var human = person.human;
-            if (first != null && first.human.IsMarried() && first.human.engagement!.human.dataId == human.dataId || human.myHouse is not { } home)
-                continue;
-            int range = HumanSystem.GetTotalMoveArea(person);
-            if (Math.Abs(home.x - place.cell.xi) + Math.Abs(home.y - place.cell.yi) > range)
+            if (Math.Abs(homeX - placeX) + Math.Abs(homeY - placeY) > range
+                || first != null && first.human.IsMarried() && first.human.engagement!.human.dataId == person.human.dataId)
                 continue;
             var way = HumanSystem._MoveStart(Numeric.ToInt(person.position.x), Numeric.ToInt(person.position.z), x, z, 0, 0, 0, 0);
-            if (way == null || way.Count >= range)
+            if (!(way?.Count < range))
                 continue;
             if (first == null)
             {

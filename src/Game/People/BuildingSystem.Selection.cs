@@ -64,18 +64,18 @@ public partial class BuildingSystem
         areaDataList_.Clear();
         if (!current_.IsAlive() || current_.mapChip?.data.type != MapChipData.TYPE_HOUSE || PathFindingSystem.GetNodeGraph() is not { } graph)
             return;
-        int[] home = MapSystem.GetEntrancePos(current_, false);
-        if (HumanSystem.GetHouseOwner(home[0], home[1]) is not { } owner)
+        var home = MapSystem.GetEntrancePos(current_, false);
+        if (HumanSystem.GetHouseOwner(home.x, home.y) is not { } owner)
             return;
         int range = HumanSystem.GetTotalMoveArea(owner);
         foreach (var building in GetBuildingList())
         {
             var rect = building.mapChipRect;
             if (building.mapChip.data is { type: not MapChipData.TYPE_HOUSE } data && data.getBuildingData() is { actionType: not 0 }
-                && CellUtil.MeasureManhattanDistance(rect.xi, rect.yi, home[0], home[1]) <= range)
+                && CellUtil.MeasureManhattanDistance(rect.xi, rect.yi, home.x, home.y) <= range)
             {
-                int[] goal = MapSystem.GetEntrancePos(building, false);
-                if (PathFindingSystem.FindPath(graph, home[0], home[1], goal[0], goal[1]) is { Length: > 0 } path && path.Length < range)
+                var goal = MapSystem.GetEntrancePos(building, false);
+                if (PathFindingSystem.FindPath(graph, home.x, home.y, goal.x, goal.y) is { Length: > 0 } path && path.Length < range)
                     foreach (var node in path)
                         areaDataList_.Add(AppData.PackXY(node.xi_, node.yi_));
             }

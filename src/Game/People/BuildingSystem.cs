@@ -23,7 +23,8 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     public static int noWayCount_;
 
     readonly HashSet<Entity> activeBuildings_ = [];
-    readonly List<Entity> step_ = [];
+    readonly List<Entity> step_ = [], meetingPlaces_ = [];
+    readonly List<Rested> rested_ = [];
     List<int> moveInReserve_ = [];
     List<int> shopProfitHistory_ = [];
     List<long> townFundHistory_ = [];

@@ -5,32 +5,37 @@ public partial class HumanSystem
 {
     const int ResTreasure = 24;
 
+    /// <summary>Walking and then waiting, in four directions each.</summary>
+    const int FirstCarrying = 8;
+
     // Shared by all persons who look alike: nobody changes them.
-    static readonly int[] body_ = [AppData.RSRES_CHARA];
-    static readonly int[] motionBody_ = [AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA];
-    static readonly int[] surprised_ = [0, 2], enjoying_ = [0, 1], single_ = [0];
-    static readonly Dictionary<int, (int[] Body, int[] Motion)> images_ = [];
+    static readonly int[] motionFolders_ = [AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA, AppData.RSRES_CHARA];
+    static readonly int[] surprised_ = [0, 2], enjoying_ = [0, 1];
+    static readonly Dictionary<int, int[]> motionImages_ = [];
+
+    /// <summary>By the animation from the first carrying one on, first without and then with a treasure.</summary>
+    static readonly (int[] Layers, int[] Folders)[] carried_ = CreateCarried();
+
+    static readonly Dictionary<(int Kind, int Person, int Treasure), int[]> carriedImages_ = [];
 
     public void CtrlSebDrawData(Entity ent)
     {
         var human = ent.human;
         int img = human.GetChara().GetImage(ent.hasOwnerPlayer);
         bool motion = human.Check(FLAG_ENJOY | FLAG_SURPRISED);
-        if (!images_.TryGetValue(img, out var images))
-            images_[img] = images = ([img], [img, img, img, img]);
-        int[] res = motion ? motionBody_ : body_, imgs = motion ? images.Motion : images.Body;
-        human.ChangeHuman(human.dataId, res, imgs, res, imgs);
+        int[] folders = motion ? motionFolders_ : SharedList.Of(AppData.RSRES_CHARA), images = motion ? MotionImages(img) : SharedList.Of(img);
+        human.ChangeHuman(human.dataId, folders, images, folders, images);
         ent.seb.layer = 0;
         if (human.state == STATE_VEHICLE)
             Ride(ent);
         else if (motion)
         {
             bool single = GameForm.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting() is { res.Length: >= 2 };
-            ent.seb.layers = single ? single_ : human.Check(FLAG_SURPRISED) ? surprised_ : enjoying_;
+            ent.seb.layers = single ? SharedList.Of(0) : human.Check(FLAG_SURPRISED) ? surprised_ : enjoying_;
         }
         else
         {
-            if (ent.seb.id is >= 8 and <= 15)
+            if (ent.seb.id is >= FirstCarrying and < FirstCarrying + 8)
                 Carry(ent, img);
             ent.animation.AnimationPlay();
         }
@@ -63,30 +68,40 @@ public partial class HumanSystem
             CorrectionVehiclePos(ent, human.vehicleId, dir);
     }
 
+    static int[] MotionImages(int img)
+    {
+        if (!motionImages_.TryGetValue(img, out int[]? images))
+            motionImages_[img] = images = [img, img, img, img];
+        return images;
+    }
+
     static void Carry(Entity ent, int img)
     {
         var human = ent.human;
-        int id = ent.seb.id;
-        int[] kinds = id < 12 ? HumanComponent.CARRY_WALK_RES_IDS[id - 8] : HumanComponent.CARRY_WAIT_RES_IDS[id - 12];
-        int[] layers = new int[kinds.Length], res = new int[kinds.Length], imgs = new int[kinds.Length];
-        Array.Fill(layers, -1);
-        Array.Fill(res, -1);
-        Array.Fill(imgs, -1);
-        bool body = false;
-        for (int i = 0; i < kinds.Length; i++)
-        {
-            bool treasure = kinds[i] == ResTreasure;
-            if (treasure ? !human.Check(FLAG_CARRY) || human.haveTreasureId == -1 : body)
-                continue;
-            layers[i] = i;
-            res[i] = kinds[i];
-            imgs[i] = treasure ? Data.treasureData[human.haveTreasureId].img : img;
-            body |= !treasure;
-        }
+        int treasure = human.Check(FLAG_CARRY) && human.haveTreasureId != -1 ? Data.treasureData[human.haveTreasureId].img : -1;
+        int kind = 2 * (ent.seb.id - FirstCarrying) + (treasure == -1 ? 0 : 1);
+        var (layers, folders) = carried_[kind];
+        if (!carriedImages_.TryGetValue((kind, img, treasure), out int[]? images))
+            carriedImages_[(kind, img, treasure)] = images = Array.ConvertAll(folders, folder => folder == ResTreasure ? treasure : folder == -1 ? -1 : img);
         ent.seb.layers = layers;
         if (ent.direction.dir is Direction.RIGHT or Direction.DOWN)
-            (human.frontResIds, human.frontImgIds) = (res, imgs);
+            (human.frontResIds, human.frontImgIds) = (folders, images);
         else
-            (human.backResIds, human.backImgIds) = (res, imgs);
+            (human.backResIds, human.backImgIds) = (folders, images);
+    }
+
+    /// <summary>The body, and the treasure in front of or behind it.</summary>
+    static (int[], int[])[] CreateCarried()
+    {
+        int[][] kinds = [.. HumanComponent.CARRY_WALK_RES_IDS, .. HumanComponent.CARRY_WAIT_RES_IDS];
+        var carried = new (int[], int[])[2 * kinds.Length];
+        for (int i = 0; i < carried.Length; i++)
+        {
+            int[] kind = kinds[i / 2];
+            int body = Array.IndexOf(kind, AppData.RSRES_CHARA);
+            bool Shows(int layer) => layer == body || kind[layer] == ResTreasure && i % 2 == 1;
+            carried[i] = ([.. kind.Select((_, layer) => Shows(layer) ? layer : -1)], [.. kind.Select((folder, layer) => Shows(layer) ? folder : -1)]);
+        }
+        return carried;
     }
 }

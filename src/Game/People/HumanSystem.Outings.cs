@@ -83,12 +83,12 @@ public partial class HumanSystem
         if (MapSystem.GetMapChipBuild(target.Xi, target.Yi) is not { hasMapChip: true } building)
             return;
         var entrance = MapSystem.GetEntrancePos(building, false);
-        if (ent.cell.xi == entrance[0] && ent.cell.yi == entrance[1])
+        if (ent.cell.xi == entrance.x && ent.cell.yi == entrance.y)
             return;
-        int x = entrance[0] * map_.stepX;
-        int z = entrance[1] * map_.stepZ;
+        int x = entrance.x * map_.stepX;
+        int z = entrance.y * map_.stepZ;
         var way = _MoveStart(Numeric.ToInt(ent.position.x), Numeric.ToInt(ent.position.z), x, z, 0, 0, 0, 0);
-        if (way != null && way.Count < GetTotalMoveArea(ent))
+        if (way?.Count < GetTotalMoveArea(ent))
         {
             human.activeCause_ = 0;
             human.outAreaBuild_.Clear();
@@ -273,7 +273,7 @@ public partial class HumanSystem
         }
         var map = World.world.map!;
         var entrance = MapSystem.GetEntrancePos(MapSystem.GetMapChipBuild(places[0].Xi, places[0].Yi)!, false);
-        int x = entrance[0] * map.stepX, z = entrance[1] * map.stepZ;
+        int x = entrance.x * map.stepX, z = entrance.y * map.stepZ;
         if (_MoveStart(Numeric.ToInt(ent.position.x), Numeric.ToInt(ent.position.z), x, z, 0, 0, 0, 0) == null)
         {
             // The next one in the next step.
@@ -297,7 +297,7 @@ public partial class HumanSystem
         var human = ent.human;
         bool walking = human is { reserveRoadVehicle: -1, reserveAnyVehicle: -1 };
         var way = _MoveStart(walking ? PathFindingSystem.GetNodeGraph() : PathFindingSystem.GetVehicleNodeGraph(), x, z, toXi, toYi, 0, 0, 0, 0);
-        if (way == null)
+        if (way is not { } points)
         {
             if (!ent.hasInvisible && Random.Rand(5) == 0)
                 Say(ent, FukidashiData.FLAG_GET_LOST);
@@ -306,46 +306,36 @@ public partial class HumanSystem
             return false;
         }
         human.noneRoute = 0;
-        for (int i = way.Count - 1; i >= 0; i--)
+        for (int i = points.Count - 1; i >= 0; i--)
         {
-            var point = way[i];
-            if (walking)
-                KeepToCorner(point, map);
-            human.AddCommandMove(point.x, point.y, rapid, true);
+            var (x1, y1) = walking ? KeepToCorner(points[i], map) : points[i];
+            human.AddCommandMove(x1, y1, rapid, true);
         }
         return true;
     }
 
-    static void KeepToCorner(Vector2D<int> point, MapComponent map)
+    static (int x, int y) KeepToCorner((int x, int y) point, MapComponent map)
     {
-        var cell = Coordinate.TopViewToCellLocation(point.x, point.y, map.stepX, map.stepZ);
-        if (MapSystem.GetMapChip(cell.x, cell.y) is not { hasMapChip: true, hasMapChipRect: true } chip || !chip.mapChip.GetData().IsRoadWay)
-            return;
-        int corner = cell.x - chip.mapChipRect.xi + 2 * (cell.y - chip.mapChipRect.yi);
-        if ((uint)corner >= (uint)WALKING_ROAD_WAY_OFFSETS.Length)
-            return;
-        point.x += WALKING_ROAD_WAY_OFFSETS[corner][0];
-        point.y += WALKING_ROAD_WAY_OFFSETS[corner][1];
+        int xi = point.x / map.stepX, yi = point.y / map.stepZ;
+        if (MapSystem.GetMapChip(xi, yi) is not { hasMapChip: true, hasMapChipRect: true } chip || !chip.mapChip.GetData().IsRoadWay)
+            return point;
+        int corner = xi - chip.mapChipRect.xi + 2 * (yi - chip.mapChipRect.yi);
+        return (uint)corner < (uint)WALKING_ROAD_WAY_OFFSETS.Length
+            ? (point.x + WALKING_ROAD_WAY_OFFSETS[corner][0], point.y + WALKING_ROAD_WAY_OFFSETS[corner][1])
+            : point;
     }
 
-    public static List<Vector2D<int>>? _MoveStart(int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY) =>
+    public static Way? _MoveStart(int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY) =>
         _MoveStart(PathFindingSystem.GetNodeGraph(), startX, startY, goalX, goalY, dir, offset, chipOfX, chipOfY);
 
     /// <summary>The points of a way on the map, or null.</summary>
-    public static List<Vector2D<int>>? _MoveStart(NodeGraph? graph, int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY)
+    public static Way? _MoveStart(NodeGraph? graph, int startX, int startY, int goalX, int goalY, int dir, int offset, int chipOfX, int chipOfY)
     {
         if (graph == null)
             return null;
         var map = World.world.map!;
         var nodes = PathFindingSystem.FindPath(graph, startX / map.stepX, startY / map.stepZ, goalX / map.stepX, goalY / map.stepZ);
-        if (nodes == null)
-            return null;
-        var way = new List<Vector2D<int>>(nodes.Length);
-        for (int i = 0; i < nodes.Length; i++)
-            way.Add(i == nodes.Length - 1 ? new(goalX, goalY)
-                : i == 0 ? new(startX, startY)
-                : new(nodes[i].xi_ * map.stepX + chipOfX, nodes[i].yi_ * map.stepZ + chipOfY));
-        return way;
+        return nodes == null ? null : new Way(nodes, (startX, startY), (goalX, goalY), (map.stepX, map.stepZ), (chipOfX, chipOfY));
     }
 
     /// <summary>Sends a person home on foot.</summary>
@@ -360,6 +350,6 @@ public partial class HumanSystem
         var map = World.world.map!;
         var entrance = MapSystem.GetEntrancePos(home, false);
         ent.human.AddCommandFlagOff(FLAG_INVISIBLE, false);
-        ent.human.AddCommandMoveRoute(entrance[0] * map.stepX, entrance[1] * map.stepZ, 2, false);
+        ent.human.AddCommandMoveRoute(entrance.x * map.stepX, entrance.y * map.stepZ, 2, false);
     }
 }

@@ -41,6 +41,8 @@ public partial class HumanSystem
         foreach (var person in residents)
         {
             person.human.relationHuman = null;
+            if (!IsInLove(person))
+                continue;
             foreach (var (key, points) in AppData.DictionarySort(person.human.dearPoint_, true))
             {
                 if (points <= LovePoints)
@@ -51,6 +53,14 @@ public partial class HumanSystem
                 break;
             }
         }
+    }
+
+    static bool IsInLove(Entity person)
+    {
+        foreach (var (_, points) in person.human.dearPoint_)
+            if (points > LovePoints)
+                return true;
+        return false;
     }
 
     /// <summary>Enters the residents for the contests of the month and announces these.</summary>

@@ -8,6 +8,9 @@ public partial class HumanSystem
     const int Farewell = 60;
     const int SmokePuff = 123;
 
+    /// <summary>The commands that the running one has ended. It may still read them.</summary>
+    static readonly List<int[]> over_ = [];
+
     /// <summary>False while the commands wait for a vehicle.</summary>
     public bool Script(Entity ent)
     {
@@ -17,7 +20,11 @@ public partial class HumanSystem
             int[] command = human.scripts[0];
             if (human.Check(FLAG_NOT_EXE_SCRIPT) && !Releases(human, command))
                 return false;
-            if (!Run(ent, command))
+            bool goesOn = Run(ent, command);
+            foreach (int[] over in over_)
+                CommandPool.Put(over);
+            over_.Clear();
+            if (!goesOn)
                 break;
         }
         if (human.scripts.Count == 0 && !ent.hasQueue)
@@ -107,6 +114,7 @@ public partial class HumanSystem
 
     static bool Done(HumanComponent human)
     {
+        over_.Add(human.scripts[0]);
         human.scripts.RemoveAt(0);
         return true;
     }
@@ -277,8 +285,8 @@ public partial class HumanSystem
         var entrance = MapSystem.GetEntrancePos(home, false);
         int x = Numeric.ToInt(ent.position.x);
         int z = Numeric.ToInt(ent.position.z);
-        int goalX = entrance[0] * map.stepX;
-        int goalZ = entrance[1] * map.stepZ;
+        int goalX = entrance.x * map.stepX;
+        int goalZ = entrance.y * map.stepZ;
         if (x == goalX && z == goalZ || _MoveStart(x, z, goalX, goalZ, 0, 0, 0, 0) is not { Count: >= 2 } way)
             return;
         ent.human.AddCommandMove(way[1].x, way[1].y, 2, true);

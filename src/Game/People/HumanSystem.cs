@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Town;
 
 /// <summary>Keeps every person of the town alive: runs its commands, sends it out and home, and lets it go when its home is gone.</summary>
@@ -23,6 +25,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     readonly List<Entity> step_ = [];
     readonly List<Entity> removed_ = [];
     readonly List<Entity> walkers_ = [];
+    readonly Dictionary<Entity, int> owners_ = [];
     MapComponent map_ = null!;
     int[]? parameterHighScore_;
     int frame_;
@@ -74,6 +77,8 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             Remove(person);
         removed_.Clear();
 
+        if (frame_ == OwnersCheckStep)
+            CountOwners();
         var persons = TakePersons();
         int first = nextToGo_;
         nextToGo_ = 0;
@@ -87,6 +92,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             if (free && !HasTimeForOuting)
                 nextToGo_ = (i + 1) % persons.Count;
         }
+        owners_.Clear();
         if (frame_ % ChatSteps == 0)
             SearchAndStandChatting();
     }
@@ -198,7 +204,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             human.state = STATE_NORMAL;
         if (human.state == STATE_HOME && person.hasInvisible)
             KeepAtHome(person, home);
-        if (frame_ == OwnersCheckStep)
+        if (frame_ == OwnersCheckStep && owners_.GetValueOrDefault(home) > (human.IsMarried() ? 2 : 1))
             SettleOwners(person);
     }
 
@@ -222,8 +228,17 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     {
         var map = World.world.map!;
         var entrance = MapSystem.GetEntrancePos(home, false);
-        person.position.x = entrance[0] * map.stepX;
-        person.position.z = entrance[1] * map.stepZ;
+        person.position.x = entrance.x * map.stepX;
+        person.position.z = entrance.y * map.stepZ;
+    }
+
+    /// <summary>Nearly every house has room for all who live there: only the others are looked at.</summary>
+    void CountOwners()
+    {
+        owners_.Clear();
+        foreach (var person in subset_.Entities)
+            if (!person.human.isTourism() && GetMyHome(person) is { } home)
+                CollectionsMarshal.GetValueRefOrAddDefault(owners_, home, out _)++;
     }
 
     /// <summary>A house holds one person or a couple. The best keeps it.</summary>
@@ -466,7 +481,10 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             int value = GetStatus(person, key, 0, true);
             if (value <= best[key])
                 continue;
-            int news = Array.FindLast(Define.PARAMETER_NEWS_VALUE, step => step <= value);
+            int news = 0;
+            foreach (int step in Define.PARAMETER_NEWS_VALUE)
+                if (step <= value)
+                    news = step;
             if (news > best[key])
                 apdat_.Push(SubForm.MakeNewsEvent(person.human.GetChara(), null, NewsHighScore, key, news, null, null));
             best[key] = value;

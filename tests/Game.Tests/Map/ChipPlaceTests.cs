@@ -133,8 +133,7 @@ public sealed class ChipPlaceTests : IDisposable
         var shop = MapSystem.GetMapChipBuild(4, 4)!;
         Assert.Equal(Shop, shop.mapChip.dataId);
         Assert.Contains(shop, BuildingSystem.GetBuildingList());
-        int[] entrance = MapSystem.GetEntrancePos(shop, false);
-        Assert.Equal([4, 4], entrance);
+        Assert.Equal((4, 4), MapSystem.GetEntrancePos(shop, false));
         Assert.Equal([(4, 4), (4, 5), (3, 5)], PathFindingSystem.FindPath(PathFindingSystem.GetNodeGraph()!, 4, 4, 3, 5)!.Select(node => (node.xi_, node.yi_)));
     }
 }

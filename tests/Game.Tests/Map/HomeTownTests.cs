@@ -56,9 +56,9 @@ public sealed class HomeTownTests : IDisposable
 
     static Node[]? FindWay(Entity from, Entity to)
     {
-        int[] start = MapSystem.GetEntrancePos(from, false);
-        int[] goal = MapSystem.GetEntrancePos(to, false);
-        return PathFindingSystem.FindPath(PathFindingSystem.GetNodeGraph()!, start[0], start[1], goal[0], goal[1]);
+        var start = MapSystem.GetEntrancePos(from, false);
+        var goal = MapSystem.GetEntrancePos(to, false);
+        return PathFindingSystem.FindPath(PathFindingSystem.GetNodeGraph()!, start.x, start.y, goal.x, goal.y);
     }
 
     /// <summary>

@@ -154,6 +154,9 @@ public partial class MapChipData : BaseData
     public bool IsRoad => type is TYPE_ROAD_WAY or TYPE_FLOOR;
     public bool IsRoadWay => type == TYPE_ROAD_WAY;
 
+    /// <summary>The numbers of the lit picture of a building. Nobody changes them, so all of a kind share them.</summary>
+    internal ParamSet NightParameters => field ??= Param.CreateBuildingParamSet(id);
+
     /// <summary>How many visitors a building can queue.</summary>
     public int maxQueue_ => 5;
 

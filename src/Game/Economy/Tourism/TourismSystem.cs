@@ -56,10 +56,10 @@ public partial class TourismSystem : BaseSystem, IInitSystem, IUpdateSystem, IPa
         if (MapSystem.GetMapChipBuild(x, y) is not { hasBuilding: true, hasMapChip: true } building || !Receives(building.mapChip.GetData()))
             return;
         var map = World.world.map!;
-        int[] entrance = MapSystem.GetEntrancePos(building, false);
+        var entrance = MapSystem.GetEntrancePos(building, false);
         if (!HasRoadBeside(map, entrance))
             return;
-        var person = World.world.CreateHuman(arrival.CharaId, entrance[0] * map.stepX, 0, entrance[1] * map.stepZ,
+        var person = World.world.CreateHuman(arrival.CharaId, entrance.x * map.stepX, 0, entrance.y * map.stepZ,
             Math.Max(0, MapSystem.GetEntranceDir(building)), false, false, -1);
         if (arrival.EventId == TouristArrival.NoEvent)
             person.AddModifyAnimation(ModifyAnimationComponent.Type.Pop, 0, 0, 0, 1, 0, 0, 0, PopFrames, 0, false);
@@ -70,7 +70,7 @@ public partial class TourismSystem : BaseSystem, IInitSystem, IUpdateSystem, IPa
         var resident = arrival.Resident;
         if (GameForm.IsNetMode())
         {
-            Greet(human, MapSystem.GetMapChipBuild(entrance[0], entrance[1]));
+            Greet(human, MapSystem.GetMapChipBuild(entrance.x, entrance.y));
             if (resident is { } guest)
                 person.AddOwnerPlayer(guest.friendId ?? "", guest.name ?? "", guest.area);
             else if (NetTownSystem.GetHumanList().Find(own => own.human.dataId == arrival.CharaId) is { } self)
@@ -87,10 +87,10 @@ public partial class TourismSystem : BaseSystem, IInitSystem, IUpdateSystem, IPa
         chip.type == MapChipData.TYPE_TOURISM_PORTS
         || GameForm.IsNetMode() && chip.getEventMapBuilData() is { effectCategory: EventMapBuildingData.EFFECT_CATEGORY_PORT or EventMapBuildingData.EFFECT_CATEGORY_VISIT };
 
-    static bool HasRoadBeside(MapComponent map, int[] cell)
+    static bool HasRoadBeside(MapComponent map, (int x, int y) cell)
     {
         foreach (int dir in Direction.DIRECTIONS)
-            if (MapSystem.GetNeighborMapChip(map, cell[0], cell[1], dir) is { hasMapChip: true } chip && chip.IsAlive() && chip.mapChip.GetData().IsRoad)
+            if (MapSystem.GetNeighborMapChip(map, cell.x, cell.y, dir) is { hasMapChip: true } chip && chip.IsAlive() && chip.mapChip.GetData().IsRoad)
                 return true;
         return false;
     }

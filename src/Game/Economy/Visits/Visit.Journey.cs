@@ -47,14 +47,14 @@ sealed partial class Visit
         var (x, y, _) = goals[AppData.Random(goals.Count)];
         if (MapSystem.GetMapChipBuild(x, y) is not { hasMapChip: true } next)
             return false;
-        int[] entrance = MapSystem.GetEntrancePos(next, false);
-        if (MapSystem.GetMapChipBuild(entrance[0], entrance[1]) is not { hasMapChip: true } goal || !goal.mapChip.GetData().hasBuildingData()
-            || Value(person_, Param.PocketMoney) < Value(goal, Param.BuyPrice) || entrance[0] == x_ && entrance[1] == y_)
+        var entrance = MapSystem.GetEntrancePos(next, false);
+        if (MapSystem.GetMapChipBuild(entrance.x, entrance.y) is not { hasMapChip: true } goal || !goal.mapChip.GetData().hasBuildingData()
+            || Value(person_, Param.PocketMoney) < Value(goal, Param.BuyPrice) || entrance == (x_, y_))
             return false;
         var map = World.world.map!;
-        int goalX = entrance[0] * map.stepX, goalZ = entrance[1] * map.stepZ;
+        int goalX = entrance.x * map.stepX, goalZ = entrance.y * map.stepZ;
         var way = HumanSystem._MoveStart(Numeric.ToInt(person_.position.x), Numeric.ToInt(person_.position.z), goalX, goalZ, 0, 0, 0, 0);
-        if (way == null || way.Count >= HumanSystem.GetTotalMoveArea(person_))
+        if (!(way?.Count < HumanSystem.GetTotalMoveArea(person_)))
             return false;
         human_.returnQueue = 0;
         human_.AddCommandState(HumanSystem.STATE_NORMAL);

@@ -12,6 +12,9 @@ public class EntityManager(int componentTypesCount)
     // For each component type, a bit for every subset that its coming and going concerns; and for the subsets that hear of replaced components.
     readonly ulong[]?[] concerned_ = new ulong[componentTypesCount][];
     ulong[]? hearsChanges_;
+    readonly Stack<IComponent?[]> slots_ = [];
+    ComponentHandler? added_, removed_;
+    ComponentChangeHandler? changed_;
     long createdEntitesNum_;
     Entity[]? serializationEntities_;
 
@@ -20,7 +23,7 @@ public class EntityManager(int componentTypesCount)
     public int subsetsCount => subsets_.Count;
     public IReadOnlyCollection<Entity> Entities => entities_.Values;
 
-    protected virtual Entity? Create(int type, long id) => type == EntityType.Base ? new BaseEntity(id, componentTypesCount, this) : null;
+    protected virtual Entity? Create(int type, long id) => type == EntityType.Base ? new BaseEntity(id, this) : null;
 
     protected virtual void OnBeforeSerialize() { }
 
@@ -43,9 +46,9 @@ public class EntityManager(int componentTypesCount)
     {
         if (!entity.isDraft)
             entities_.Add(entity.id, entity);
-        entity.OnComponentAdded += OnEntityComponentAdded;
-        entity.OnComponentRemoved += OnEntityComponentRemoved;
-        entity.OnComponentChanged += OnEntityComponentChanged;
+        entity.OnComponentAdded += added_ ??= OnEntityComponentAdded;
+        entity.OnComponentRemoved += removed_ ??= OnEntityComponentRemoved;
+        entity.OnComponentChanged += changed_ ??= OnEntityComponentChanged;
     }
 
     public void DestroyEntity(Entity entity)
@@ -53,7 +56,13 @@ public class EntityManager(int componentTypesCount)
         entity.RemoveAll();
         entity.DisposeEvents();
         entities_.Remove(entity.id);
+        entity.ReleaseSlots();
     }
+
+    /// <summary>A place for every component type. Effects come and go all the time, so the places are used again.</summary>
+    internal IComponent?[] TakeSlots() => slots_.TryPop(out var slots) ? slots : new IComponent?[componentTypesCount];
+
+    internal void ReturnSlots(IComponent?[] slots) => slots_.Push(slots);
 
     /// <summary>The entities are walked while they are destroyed: pass a copy, never a table or a subset.</summary>
     public void DestroyEntities(IEnumerable<Entity> entities, Entity? exclude)

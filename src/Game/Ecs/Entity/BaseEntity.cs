@@ -12,8 +12,7 @@ public sealed class BaseEntity : Entity
 {
     IComponent?[] components_;
 
-    public BaseEntity(long id, int componentTypesCount, EntityManager entityManager) : base(id, entityManager)
-        => components_ = new IComponent?[componentTypesCount];
+    public BaseEntity(long id, EntityManager entityManager) : base(id, entityManager) => components_ = entityManager.TakeSlots();
 
     /// <summary>For a component record that stands alone; never registered.</summary>
     public BaseEntity(EntityManager entityManager) : base(0, entityManager) => components_ = [];
@@ -22,6 +21,8 @@ public sealed class BaseEntity : Entity
 
     public override Entity Add(int componentType, IComponent? component)
     {
+        if (components_.Length == 0)
+            components_ = entityManager_.TakeSlots();
         ref var slot = ref components_[componentType];
         if (slot != null || component == null)
             return this;
@@ -33,10 +34,9 @@ public sealed class BaseEntity : Entity
 
     public override Entity Remove(int componentType)
     {
-        ref var slot = ref components_[componentType];
-        if (slot is not { } component)
+        if (GetComponent(componentType) is not { } component)
             return this;
-        slot = null;
+        components_[componentType] = null;
         ComponentMask &= ~(1ul << componentType);
         OnRemoveComponent(componentType, component);
         return this;
@@ -44,12 +44,20 @@ public sealed class BaseEntity : Entity
 
     public override Entity Change(int componentType, IComponent newComponent)
     {
-        ref var slot = ref components_[componentType];
-        if (slot is not { } old)
+        if (GetComponent(componentType) is not { } old)
             return Add(componentType, newComponent);
-        slot = newComponent;
+        components_[componentType] = newComponent;
         OnChangeComponent(componentType, old, newComponent);
         return this;
+    }
+
+    /// <summary>Nothing is held any more: the next entity takes the array.</summary>
+    internal override void ReleaseSlots()
+    {
+        if (ComponentMask != 0 || components_.Length == 0)
+            return;
+        entityManager_.ReturnSlots(components_);
+        components_ = [];
     }
 
     public override Entity RemoveAll()
@@ -85,7 +93,8 @@ public sealed class BaseEntity : Entity
     public override void DeserializeComponents(InputStream stream)
     {
         var count = StreamUtil.ReadByte(stream);
-        components_ = new IComponent?[entityManager_.componentTypesCount];
+        ReleaseSlots();
+        components_ = entityManager_.TakeSlots();
         ComponentMask = 0;
         for (var i = 0; i < count; i++)
         {

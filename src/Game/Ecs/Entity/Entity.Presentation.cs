@@ -5,7 +5,7 @@ public abstract partial class Entity
     public SebComponent seb => Get<SebComponent>(ComponentType.Seb);
     public bool hasSeb => Contains(ComponentType.Seb);
 
-    public Entity AddSeb(int res, int id, int frame, int layer) => AddSeb(res, id, frame, [layer], -1);
+    public Entity AddSeb(int res, int id, int frame, int layer) => AddSeb(res, id, frame, SharedList.Of(layer), -1);
 
     public Entity AddSeb(int res, int id, int frame, int[] layers, int maxFrame)
     {
@@ -53,9 +53,9 @@ public abstract partial class Entity
     public bool hasImage => Contains(ComponentType.Image);
 
     public Entity AddImage(int texId, int resId, int texU, int texV, int texW, int texH)
-        => AddImage([texId], [resId], [texU], [texV], [texW], [texH]);
+        => AddImage(SharedList.Of(texId), SharedList.Of(resId), SharedList.Of(texU), SharedList.Of(texV), SharedList.Of(texW), SharedList.Of(texH));
 
-    public Entity AddImage(int[]? texIds, int resId) => AddImage(texIds, [resId], null, null, null, null);
+    public Entity AddImage(int[]? texIds, int resId) => AddImage(texIds, SharedList.Of(resId), null, null, null, null);
 
     /// <summary>A list that is missing or empty becomes a single -1.</summary>
     public Entity AddImage(int[]? texIds, int[]? resIds, int[]? texU, int[]? texV, int[]? texW, int[]? texH)
@@ -69,7 +69,7 @@ public abstract partial class Entity
         component.texHList = OrWhole(texH);
         return Add(ComponentType.Image, component);
 
-        static int[] OrWhole(int[]? list) => list is { Length: > 0 } ? list : [-1];
+        static int[] OrWhole(int[]? list) => list is { Length: > 0 } ? SharedList.Of(list) : SharedList.Of(-1);
     }
 
     public Entity RemoveImage() => RemoveToPool<ImageComponent>(ComponentType.Image);

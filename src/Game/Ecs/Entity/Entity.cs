@@ -112,6 +112,9 @@ public abstract partial class Entity
         return clone;
     }
 
+    /// <summary>What a destroyed entity leaves for the next one.</summary>
+    internal virtual void ReleaseSlots() { }
+
     protected void OnAddComponent(int componentType, IComponent component) => OnComponentAdded?.Invoke(this, componentType, component);
     protected void OnRemoveComponent(int componentType, IComponent component) => OnComponentRemoved?.Invoke(this, componentType, component);
     protected void OnChangeComponent(int componentType, IComponent old, IComponent component) => OnComponentChanged?.Invoke(this, componentType, old, component);

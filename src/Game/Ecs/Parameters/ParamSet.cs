@@ -5,38 +5,63 @@ namespace Town;
 /// <summary>The bounded numbers of an entity by their ids, in the order in which they were added.</summary>
 public sealed class ParamSet : ISerializable, IEnumerable<Parameter>
 {
-    // Nothing is ever removed, so the dictionary keeps the order.
-    Dictionary<int, Parameter>? parameters_;
+    // Asked many times a step for each person and building: an array by id. Saves keep the order, so the ids are listed too.
+    Parameter?[]? byId_;
+    byte[] order_ = [];
 
     public ParamSet() { }
 
-    ParamSet(Dictionary<int, Parameter> parameters) => parameters_ = parameters;
+    Parameter?[] ById => byId_ ?? throw new InvalidOperationException("The set of parameters has not been read.");
 
-    Dictionary<int, Parameter> Parameters => parameters_ ?? throw new InvalidOperationException("The set of parameters has not been read.");
+    public int count { get; private set; }
+    public ICollection<int> keys => Array.ConvertAll(Ids.ToArray(), static id => (int)id);
+    public ICollection<Parameter> values => [.. this];
+    public Parameter this[int id] => Get(id) ?? throw new KeyNotFoundException($"The set holds no parameter {id}.");
 
-    public int count => Parameters.Count;
-    public ICollection<int> keys => Parameters.Keys;
-    public ICollection<Parameter> values => Parameters.Values;
-    public Parameter this[int id] => Parameters[id];
+    ReadOnlySpan<byte> Ids => order_.AsSpan(0, count);
 
     public static ParamSetBuilder Builder() => new();
 
-    public Parameter? Get(int id) => Parameters.GetValueOrDefault(id);
-    public bool ContainsId(int id) => Parameters.ContainsKey(id);
+    public Parameter? Get(int id) => ById is var parameters && (uint)id < (uint)parameters.Length ? parameters[id] : null;
 
-    public IEnumerator<Parameter> GetEnumerator() => Parameters.Values.GetEnumerator();
+    public bool ContainsId(int id) => Get(id) != null;
+
+    public IEnumerator<Parameter> GetEnumerator()
+    {
+        for (int i = 0; i < count; i++)
+            yield return ById[order_[i]]!;
+    }
+
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <param name="capacity">How many parameters will come.</param>
+    void Begin(int capacity)
+    {
+        byId_ = new Parameter?[Param.Names.Length];
+        order_ = new byte[capacity];
+        count = 0;
+    }
+
+    void Add(int id, Parameter parameter)
+    {
+        if (id >= ById.Length)
+            Array.Resize(ref byId_, id + 1);
+        byId_![id] = parameter;
+        if (count == order_.Length)
+            Array.Resize(ref order_, Math.Max(4, count * 2));
+        order_[count++] = (byte)id;
+    }
 
     public void Serialize(OutputStream stream)
     {
-        StreamUtil.WriteBoolean(stream, parameters_ != null);
-        if (parameters_ == null)
+        StreamUtil.WriteBoolean(stream, byId_ != null);
+        if (byId_ == null)
             return;
-        StreamUtil.WriteByte(stream, parameters_.Count);
-        foreach (var (id, parameter) in parameters_)
+        StreamUtil.WriteByte(stream, count);
+        foreach (byte id in Ids)
         {
             StreamUtil.WriteByte(stream, id);
-            parameter.Serialize(stream);
+            byId_[id]!.Serialize(stream);
         }
     }
 
@@ -44,28 +69,35 @@ public sealed class ParamSet : ISerializable, IEnumerable<Parameter>
     {
         if (!StreamUtil.ReadBoolean(stream))
             return;
-        parameters_ = [];
-        for (int count = StreamUtil.ReadByte(stream); count > 0; count--)
+        int saved = Math.Max(0, (int)StreamUtil.ReadByte(stream));
+        Begin(saved);
+        for (int i = 0; i < saved; i++)
         {
             int id = StreamUtil.ReadByte(stream);
             var parameter = new Parameter();
             parameter.Deserialize(stream);
-            parameters_.Add(id, parameter);
+            if (id < 0 || ContainsId(id))
+                throw new InvalidDataException($"parameter {id} in a set of {saved}");
+            Add(id, parameter);
         }
     }
 
     public sealed class ParamSetBuilder
     {
-        readonly Dictionary<int, Parameter> parameters_ = [];
+        const int UsualCount = 17;
+
+        readonly ParamSet set_ = new();
+
+        internal ParamSetBuilder() => set_.Begin(UsualCount);
 
         /// <summary>The first definition of an id wins.</summary>
         public ParamSetBuilder Add(int id, int value, int minValue, int maxValue)
         {
-            if (!parameters_.ContainsKey(id))
-                parameters_.Add(id, new Parameter(id, value, minValue, maxValue));
+            if (!set_.ContainsId(id))
+                set_.Add(id, new Parameter(id, value, minValue, maxValue));
             return this;
         }
 
-        public ParamSet Build() => new(parameters_);
+        public ParamSet Build() => set_;
     }
 }

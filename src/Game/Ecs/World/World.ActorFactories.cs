@@ -9,20 +9,20 @@ public sealed partial class World
     public Entity CreateHuman(int id, float x, float y, float z, int dir, bool isResident, bool isDraft, int img)
     {
         int image = img == -1 ? Data.charaData[id].img : img;
-        int[] frontImgIds = [image], backImgIds = [image], frontResIds = [ResCharaId], backResIds = [ResCharaId];
-        var e = isDraft ? new BaseEntity(Entity.DraftId, ComponentType.Counts, world.entityManager_) : CreateEntity();
+        int[] images = SharedList.Of(image), folders = SharedList.Of(ResCharaId);
+        var e = isDraft ? new BaseEntity(Entity.DraftId, world.entityManager_) : CreateEntity();
         e.AddPosition(x, y, z, null).AddSeb(ResCharaId, 0, 0, 0);
-        AddCellOf(e, x, z).AddDepth(0, 110).AddImage(frontImgIds, frontResIds, null, null, null, null).AddSpeed(0, 0, 0, null);
+        AddCellOf(e, x, z).AddDepth(0, 110).AddImage(images, folders, null, null, null, null).AddSpeed(0, 0, 0, null);
         return AddAnimation(e)
             .AddDirection(dir)
-            .AddHuman(id, frontResIds, frontImgIds, backResIds, backImgIds, null)
+            .AddHuman(id, folders, images, folders, images, null)
             .AddParameter(Param.CreateHumanParamSet(id, isResident));
     }
 
     public Entity CreateAnimal(int dataId, float x, float y, float z, int dir, Entity human)
     {
         var e = CreateEntity().AddPosition(x, y, z, null).AddSeb(ResAnimalId, 4, 0, 0);
-        AddCellOf(e, x, z).AddDepth(0, 100).AddImage([Data.animalData[dataId].img], ResAnimalId).AddSpeed(0, 0, 0, null);
+        AddCellOf(e, x, z).AddDepth(0, 100).AddImage(SharedList.Of(Data.animalData[dataId].img), ResAnimalId).AddSpeed(0, 0, 0, null);
         AddAnimation(e).AddDirection(Direction.UP).AddMonster(dataId, human).AddFollow(human);
         Array.Fill(e.follow.tracks, new FollowComponent.Track { pos = new Vector3(x, y, z), dir = human.direction.dir });
         return e;

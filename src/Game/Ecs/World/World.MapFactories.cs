@@ -55,7 +55,7 @@ public sealed partial class World
             .AddCell(xi, yi, null, null)
             .AddDepth(0, 100)
             .AddMapChip(dataId)
-            .AddParameter(Param.CreateBuildingParamSet(dataId))
+            .AddParameter(night ? data.NightParameters : Param.CreateBuildingParamSet(dataId))
             .AddDirection(dir);
         if (!night)
             e.AddBuilding();

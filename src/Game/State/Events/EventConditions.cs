@@ -60,9 +60,9 @@ static class EventConditions
         tests[13] = InTown((g, line, _) => g.Census.HasCharacter(line[1]));
         tests[33] = InTown((g, line, _) => g.Census.HasJob(line[1]));
         tests[40] = Value(_ => Highest(HumanSystem.GetHumanList(), human => Param(human, Town.Param.PocketMoney)));
-        tests[61] = OfResidents(humans => humans.Sum(human => (long)human.human.getTreasureList.Count));
-        tests[62] = OfResidents(humans => humans.Count(human => human.human.DreamCompleted()));
-        tests[63] = OfResidents(humans => humans.Sum(human => (long)human.human.DreamClearCount()));
+        tests[61] = OfResidents(static human => human.human.getTreasureList.Count);
+        tests[62] = OfResidents(static human => human.human.DreamCompleted() ? 1 : 0);
+        tests[63] = OfResidents(static human => human.human.DreamClearCount());
         tests[80] = SaveValue(AppData.SAVEI_MARRIAGE_COUNT);
         tests[81] = SaveValue(AppData.SAVEI_EVOLUTION_COUNT);
         tests[86] = InTown((_, line, _) => line[1] is var evolution && HumanSystem.GetHumanList().Exists(human => human.human.GetChara().evolution_ == evolution));
@@ -109,8 +109,19 @@ static class EventConditions
     /// <summary>Does not hold while the town is not looked at, or has no buildings.</summary>
     static Test InTown(Test test) => (game, line, progress) => game.buildingList_ != null && test(game, line, progress);
 
-    static Test OfResidents(Func<List<Entity>, long> measure) => (_, line, progress) =>
-        HumanSystem.GetHumanList() is { Count: > 0 } humans && AppData.Compare(measure(humans), line[1], line[2], progress);
+    /// <summary>A sum over all residents. Does not hold while there are none.</summary>
+    static Test OfResidents(Func<Entity, int> measure) => (_, line, progress) =>
+    {
+        long sum = 0;
+        bool any = false;
+        foreach (var human in HumanSystem.GetHumanListAll())
+            if (!human.human.isTourism())
+            {
+                any = true;
+                sum += measure(human);
+            }
+        return any && AppData.Compare(sum, line[1], line[2], progress);
+    };
 
     static Test InNetTown(Func<int?> point) => (_, line, progress) =>
         GameForm.IsNetMode() && AppData.Compare((point() ?? 0) + (long)NetTownSystem.GetNetPoint(), line[1], line[2], progress);

@@ -76,7 +76,7 @@ sealed class TownCensus
             return;
         characters_.Clear();
         jobs_.Clear();
-        foreach (var human in HumanSystem.GetHumanList())
+        foreach (var human in HumanSystem.EnumerateHumans())
         {
             characters_.Add(human.human.dataId);
             if (human.hasParameter)

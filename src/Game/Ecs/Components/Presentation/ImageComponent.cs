@@ -9,12 +9,12 @@ public sealed class ImageComponent : IComponent
     /// <summary>The part of the image to use; -1 for the whole of it.</summary>
     public int[] texUList = null!, texVList = null!, texWList = null!, texHList = null!;
 
-    public int resId { get => resIds[0]; set => resIds[0] = value; }
-    public int texId { get => texIds[0]; set => texIds[0] = value; }
-    public int texU { get => texUList[0]; set => texUList[0] = value; }
-    public int texV { get => texVList[0]; set => texVList[0] = value; }
-    public int texW { get => texWList[0]; set => texWList[0] = value; }
-    public int texH { get => texHList[0]; set => texHList[0] = value; }
+    public int resId { get => resIds[0]; set => SharedList.SetFirst(ref resIds, value); }
+    public int texId { get => texIds[0]; set => SharedList.SetFirst(ref texIds, value); }
+    public int texU { get => texUList[0]; set => SharedList.SetFirst(ref texUList, value); }
+    public int texV { get => texVList[0]; set => SharedList.SetFirst(ref texVList, value); }
+    public int texW { get => texWList[0]; set => SharedList.SetFirst(ref texWList, value); }
+    public int texH { get => texHList[0]; set => SharedList.SetFirst(ref texHList, value); }
 
     public override void Serialize(OutputStream stream)
     {
@@ -28,11 +28,11 @@ public sealed class ImageComponent : IComponent
 
     public override void Deserialize(InputStream stream)
     {
-        resIds = StreamUtil2.ReadIntArrayFromByteArray(stream, 2)!;
-        texIds = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
-        texUList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
-        texVList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
-        texWList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
-        texHList = StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!;
+        resIds = SharedList.Of(StreamUtil2.ReadIntArrayFromByteArray(stream, 2)!);
+        texIds = SharedList.Of(StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!);
+        texUList = SharedList.Of(StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!);
+        texVList = SharedList.Of(StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!);
+        texWList = SharedList.Of(StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!);
+        texHList = SharedList.Of(StreamUtil2.ReadIntArrayFromShortArray(stream, 2)!);
     }
 }

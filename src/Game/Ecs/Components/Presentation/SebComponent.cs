@@ -17,12 +17,7 @@ public sealed class SebComponent : IComponent
     public int layer
     {
         get => layers[0];
-        set
-        {
-            if (layers.Length > 1)
-                layers = new int[1];
-            layers[0] = value;
-        }
+        set => layers = SharedList.Of(value);
     }
 
     public override void Serialize(OutputStream stream)
@@ -42,6 +37,6 @@ public sealed class SebComponent : IComponent
         frame = StreamUtil.ReadShort(stream);
         totalFrame = StreamUtil.ReadInt(stream);
         maxFrame = StreamUtil.ReadShort(stream);
-        layers = StreamUtil2.ReadIntArray(stream, 1)!;
+        layers = SharedList.Of(StreamUtil2.ReadIntArray(stream, 1)!);
     }
 }
