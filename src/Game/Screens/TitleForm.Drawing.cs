@@ -14,6 +14,7 @@ public partial class TitleForm
 
     const int LayerWidth = 480;
     const int LogoWidth = 320;
+    const int MeadowHeight = 28;
 
     /// <summary>How much of the logo's height its plate takes, in percent.</summary>
     const int LogoSigns = 66;
@@ -96,15 +97,13 @@ public partial class TitleForm
 
     void DrawScenery(Graphics g, int w, int h)
     {
-        DrawSky(g, w, h);
+        int street = h - HeightOf(Picture(RESTITLE_IMG_MID_OBJ2)), feet = street + 5, meadow = street - MeadowHeight;
+        DrawSky(g, w, h, meadow);
         foreach (float[] cloud in cloudObj)
             g.DrawImage(Picture((int)cloud[MOVEDATA_ID]), cloud[MOVEDATA_X], cloud[MOVEDATA_Y]);
-
-        int street = h - HeightOf(Picture(RESTITLE_IMG_MID_OBJ2)), feet = street + 5;
         for (int i = 0; i < farFactors_.Length; i++)
-            DrawLayer(g, RESTITLE_IMG_BACK_OBJ1 + i, moveBackValue * farFactors_[i], street - 28, w);
-        if (street > 0)
-            g.FillRect(0, street - 28, w, h - street + 28, meadowColor_);
+            DrawLayer(g, RESTITLE_IMG_BACK_OBJ1 + i, moveBackValue * farFactors_[i], meadow, w);
+        g.FillRect(0, meadow, w, h - meadow, meadowColor_);
         DrawLayer(g, RESTITLE_IMG_MID_OBJ2, moveMidValue, h, w);
         DrawLayer(g, RESTITLE_IMG_MID_OBJ1, moveMidValue, feet, w);
         DrawStanding(g, facilityObj, street + 15);
@@ -116,20 +115,20 @@ public partial class TitleForm
         DrawLayer(g, RESTITLE_IMG_NEAR_OBJ1, moveNearValue, h, w);
     }
 
-    /// <summary>Side by side across the window; its upper edge goes on to the top of a tall one.</summary>
-    void DrawSky(Graphics g, int w, int h)
+    /// <summary>Side by side across the window, down to the meadow; its upper edge goes on to the top of a tall one.</summary>
+    void DrawSky(Graphics g, int w, int h, int bottom)
     {
         if (Picture(RESTITLE_IMG_BACK) is not { } sky || WidthOf(sky) <= 0)
         {
-            g.FillRect(0, 0, w, h, skyColor_);
+            g.FillRect(0, 0, w, bottom, skyColor_);
             return;
         }
-        int top = h - HeightOf(sky);
+        int top = h - HeightOf(sky), height = bottom - top;
         for (int x = 0; x < w; x += WidthOf(sky))
         {
             if (top > 0)
                 g.DrawScaledImage(sky, x, 0, WidthOf(sky), top, 0, 0, WidthOf(sky), 1);
-            g.DrawImage(sky, x, top);
+            g.DrawScaledImage(sky, x, top, WidthOf(sky), height, 0, 0, WidthOf(sky), height);
         }
     }
 

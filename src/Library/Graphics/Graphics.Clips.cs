@@ -123,13 +123,18 @@ public partial class Graphics
 
     public bool IsClipEnable() => clipEnable_;
 
+    /// <summary>Whether drawing has to ask the stencil. A clip that leaves nothing out needs none, which spares a pass over the whole target.</summary>
+    internal bool IsClipping => clipEnable_ && (setFigureClip_ || useFigureClip_ || !IsClipWhole);
+
+    bool IsClipWhole => clipRegion_.left <= 0 && clipRegion_.top <= 0 && clipRegion_.right >= width_ && clipRegion_.bottom >= height_;
+
     // Every target that the host makes has a stencil.
     public bool IsStencil() => true;
 
     /// <summary>Brings the stencil up to the clip rectangle, when it has changed since the last draw.</summary>
     public void UpdateGLClip()
     {
-        if (setFigureClip_ || useFigureClip_ || (isClipRegionGL && SameArea(clipRegionGL_, clipRegion_)))
+        if (setFigureClip_ || useFigureClip_ || IsClipWhole || (isClipRegionGL && SameArea(clipRegionGL_, clipRegion_)))
             return;
         clipRegionGL_.Set(clipRegion_);
         isClipRegionGL = true;

@@ -117,13 +117,18 @@ public sealed class ImageDrawingTests(OffscreenHost offscreen)
             g.DrawImage(image, 1, 0);
             g.SetFlipMode(Graphics.FLIP_HORIZONTAL);
             g.DrawImage(image, 5, 2);
+            // Without a clip in between, which leaves the old one to be found again.
+            g.ClearClip();
+            g.FillRect(8, 4, 2, 1, Graphics.WHITE);
+            g.SetClip(0, 0, 8, 4);
+            g.FillRect(7, 0, 3, 1, Graphics.RED);
             if (isBatched)
                 g.EndGLRender(false);
             Canvas.GetInstance().EndPaint();
             var pixels = new Rgba32[Width * Height];
             device.ReadPixels(0, 0, Width, Height, pixels);
             string[] rows = [.. Enumerable.Range(0, 5).Select(y => string.Concat(Enumerable.Range(0, 10).Select(x => Name(pixels[((Height - 1 - y) * Width) + x]))))];
-            Assert.Equal([".rg.......", ".bwwg.....", "..rrb..g..", ".....gww..", ".........."], rows);
+            Assert.Equal([".rg....r..", ".bwwg.....", "..rrb..g..", ".....gww..", "........ww"], rows);
         }
     });
 

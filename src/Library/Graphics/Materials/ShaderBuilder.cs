@@ -68,7 +68,7 @@ public partial class ShaderBuilder
         int blendMode = g.GetBlendMode();
         setClip = clipRegion || g.IsSettingFigureClip;
         useBlendColor = !setClip && blendMode == Graphics.BLEND_COLOR;
-        useClip = g.IsClipEnable();
+        useClip = g.IsClipping;
         maskMode = setClip && g.IsSettingFigureMask;
         untiColor = !setClip && img != null && alpha >= 0.99f && renderOperator == Graphics.OP_REPL && renderSrcAlpha > 254
             && blendMode == Graphics.BLEND_NONE && !HasTint(colors);
