@@ -5,8 +5,10 @@ public sealed class StageSelectForm : MyFormBase
 {
     const int LineHeight = 60, LineWidth = 216, BarHeight = 48;
     const int Background = 0, Node = 1, Path = 2, Tile = 3;
-    const int ChallengeButton = 215, TrophyIcon = 181, Guide = 39, GuidePicture = 28;
-    const int Black = unchecked((int)0xff000000);
+    const int ChallengeButton = 215, TrophyIcon = 181, Guide = 39, GuidePicture = 28, RedDigits = 112;
+
+    /// <summary>The hint on the way to the battle wants to be read.</summary>
+    const int HintMillis = 2000, HintPoll = 10;
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int bar_ = Graphics.GetColorOfRGB(29, 179, 221), cleared_ = Graphics.GetColorOfRGB(45, 83, 31), open_ = Graphics.GetColorOfRGB(91, 30, 30);
@@ -16,11 +18,17 @@ public sealed class StageSelectForm : MyFormBase
     int scrollValue_;
     int frame_;
 
+    /// <summary>The player has accepted a challenge: a hint is shown on black, then the battle begins.</summary>
+    bool isPreparing_;
+
     public StageSelectForm() : base(AppData.FORMID_STAGE_SELECT) { }
 
     static int Stages => Data.townRankData.Length;
 
     int Rank => apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK);
+
+    /// <summary>What the next challenge takes; the first ones are free.</summary>
+    int Cost => TownRankData.GetTownData(Rank).challengeCostMoney;
 
     /// <summary>The highest stage is the first row.</summary>
     static int StageOf(int row) => Stages - row;
@@ -54,27 +62,41 @@ public sealed class StageSelectForm : MyFormBase
         apdat_.UpdateImageAnimations();
         scrollList_.Update(true);
         frame_ = (frame_ + 1) % int.MaxValue;
-        if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT) && StageOf(select_) == Rank && !TownRankData.GetTownData(Rank).isClear)
+        if (isPreparing_)
+            BeginBattle();
+        else if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT) && StageOf(select_) == Rank && !TownRankData.GetTownData(Rank).isClear)
             Challenge();
         else if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU))
-            TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_DIAGONAL, () => Pop(), StatusRenderSystem.RankUp, true, Black);
+            TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_DIAGONAL, () => Pop(), StatusRenderSystem.RankUp, true, Graphics.BLACK);
         return true;
     }
 
     void Challenge()
     {
-        int cost = TownRankData.GetTownData(Rank).challengeCostMoney;
-        if (!apdat_.CheckVeltaPoint(cost))
+        if (!apdat_.CheckVeltaPoint(Cost))
         {
             formMan_.Push(this, SubForm.MakeDialog(LT("<0>が足りません", LT("ベルタポイント")), "了解", 0, "メッセージ", 12, false));
             return;
         }
-        apdat_.SubVeltaPoint(cost);
+        isPreparing_ = true;
+        formMan_.Push(this, ConnectForm.MakeConnectForm(WaitForHint, HintsData.FLAG_BEFORE_TOWN_BATTLE, ConnectForm.DISP_TYPE_LOAD, true));
+    }
+
+    static void WaitForHint()
+    {
+        for (long end = JSystem.CurrentTimeMillis() + HintMillis; JSystem.CurrentTimeMillis() < end;)
+            JThread.Sleep(HintPoll);
+    }
+
+    /// <summary>The hint has gone. Only now the challenge is paid.</summary>
+    void BeginBattle()
+    {
+        apdat_.SubVeltaPoint(Cost);
         TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
         {
             Pop();
             formMan_.Push(new TownBattleForm(Rank));
-        }, true, Black);
+        }, true, Graphics.BLACK);
     }
 
     public override int GetTouchValue(int type, int index) => (type & ~0xffff) switch
@@ -125,11 +147,34 @@ public sealed class StageSelectForm : MyFormBase
         Lib.FillBox2(g, 0, height - 46, width, 46, AppData.ColorWhite, bar_);
         int bob = frame_ / 10 % 2;
         apdat_.DrawFukidashi(g, (width - 120) / 2, height - 45 + bob, 120, 31, 112, false);
-        g.PushFont(8);
-        g.DrawString(LT("ﾗﾝｸｱｯﾌﾟに挑戦しましょう"), width / 2, height - 30 + bob, Middle, AppData.ColorBlack);
-        g.PopFont();
+        DrawWords(g, (width - 120) / 2, height - 45 + bob);
         apdat_.DrawChara(g, width / 2 + 60, height - 1, Guide, frame_, GuidePicture, 100);
         g.EndGLRender(false);
+        if (isPreparing_)
+            g.FillRect(0, 0, width, height, Graphics.BLACK);
+    }
+
+    /// <summary>The guide's invitation, and the points that a challenge takes from.</summary>
+    void DrawWords(Graphics g, int x, int y)
+    {
+        bool free = Cost == 0;
+        g.PushFont(8);
+        g.DrawString(LT("ﾗﾝｸｱｯﾌﾟに挑戦しましょう"), x + 60, y + (free ? 15 : 9), Middle, AppData.ColorBlack);
+        if (!free)
+        {
+            g.DrawString(LT("所有"), x + 33, y + 21, Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_MIDDLE, AppData.ColorBlack);
+            apdat_.resCom_?.DrawSeb(g, x + 36, y + 14, AppData.RESCOM_SEB_VELTA_PT_ICON, 0);
+            apdat_.DrawNumImage(g, apdat_.GetVeltaPoint(), AppData.RESCOM_SEB_NUM_BLUE, x + 50, y + 16, Graphics.ANCHOR_LEFT, false, 100);
+        }
+        g.PopFont();
+    }
+
+    void DrawCost(Graphics g, int x, int y)
+    {
+        string cost = NumberTexts.Of(Cost);
+        int digits = apdat_.CheckVeltaPoint(Cost) ? AppData.RESCOM_SEB_NUM_BLUE : RedDigits, width = apdat_.GetNumImageWidth(cost, digits, 100);
+        apdat_.resCom_?.DrawSeb(g, x + (86 - width) / 2, y + 8, AppData.RESCOM_SEB_VELTA_PT_ICON, 0);
+        apdat_.DrawNumImage(g, cost, digits, x + (width + 114) / 2, y + 10, Graphics.ANCHOR_RIGHT, false, 100);
     }
 
     void DrawScrollingBg(Graphics g, ResourceManager sheet, int width, int height)
@@ -165,6 +210,8 @@ public sealed class StageSelectForm : MyFormBase
         if (index > 0)
             sheet.DrawSebImg(g, even ? x + 46 : x + 86, y - 2, Path, even ? 1 : 0, -1, data.isClear ? 1 : 0, 100, ResourceManagerExtension.TopLeft);
         sheet.DrawSeb(g, left, y, Node, data.isClear ? 1 : current ? 0 : 2);
+        if (current && Cost > 0)
+            DrawCost(g, left, y);
         if (current)
             apdat_.DrawHuman(g, left + 50, y + 59, even ? 6 : 5, frame_, apdat_.GetHeroImageCharaId(), 0, 100, -1, -1, -1, true);
         g.PushFont(16);

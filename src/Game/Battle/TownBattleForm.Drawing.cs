@@ -209,12 +209,12 @@ public sealed partial class TownBattleForm
             return;
         long left = state_ == STATE_START ? Graph.Easing(0L, BATTLE_MILLISECONDS, 20, frame_ - 20, 100) : remainingMilliseconds_;
         DrawBold(g, "TIME", 107, 127, 10, Right | Graphics.ANCHOR_BOTTOM);
-        bool dim = left is > 0 and < 10_000 && MathF.Sin(loopCounter_ * MathF.PI / 10) > 0;
-        if (dim)
-            g.PushRenderMode(Graphics.OP_ADD, 128, 127);
+        int alpha = left is > 0 and < 10_000 ? 255 - (int)((MathF.Sin(loopCounter_ * MathF.PI / 10) + 1) * 0.5f * 192) : 255;
+        if (alpha < 255)
+            g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
         DrawBold(g, NumberTexts.Of(left / 1000), 133, 127, 16, Right | Graphics.ANCHOR_BOTTOM);
         DrawBold(g, hundredths_[left / 10 % 100], 134, 127, 12, Graphics.ANCHOR_LEFT | Graphics.ANCHOR_BOTTOM);
-        if (dim)
+        if (alpha < 255)
             g.PopRenderMode();
     }
 

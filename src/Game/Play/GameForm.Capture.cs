@@ -67,14 +67,22 @@ public sealed partial class GameForm
             offer?.BuyExe();
             apdat_.ExecEvent(isCaptureFromShop_ ? EventShopPictureTaken : EventPictureTaken);
         }
-        apdat_.SyncSaveGame();
+        if (SavedGame.TrySave(apdat_) is { } failure)
+            Push(failure);
+    }
+
+    /// <summary>The bar belongs to the picture. It can only be looked at here.</summary>
+    void DrawCapturedBar(Graphics g)
+    {
+        GameView.DisableAdditionTouch();
+        StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusRenderSystem.STATUS_BAR_WIDTH, 0);
+        GameView.EnableAdditionTouch();
     }
 
     /// <summary>The town with a caption and the button that takes the picture.</summary>
     void DrawCaptureButton(Graphics g)
     {
         int x = view_.GetGameWidth() / 2, bottom = view_.GetGameHeight();
-        StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusRenderSystem.STATUS_BAR_WIDTH, 0);
         TextLayout.Draw(g, CaptureCaption, 0, 57, view_.GetGameWidth(), 28, captionColor_, 2, Graphics.ANCHOR_CENTER, false);
         apdat_.resCom_?.DrawSebEx(g, x, bottom - 32, ButtonBase, ButtonRow, 100, Graphics.ANCHOR_CENTER);
         g.PushFont(10);

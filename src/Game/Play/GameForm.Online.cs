@@ -32,6 +32,7 @@ public sealed partial class GameForm
     {
         loadServerData_ = false;
         threadState = THREAD_STATE_CONNECT;
+        ConnectForm.SetupConnectForm();
         StartWorker();
     }
 

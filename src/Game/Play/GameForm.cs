@@ -59,6 +59,7 @@ public sealed partial class GameForm : MyFormBase, JRunnable
         switchToNetGame_ = switchToMainGame_ = false;
         oldWidth_ = view_.GetGameWidth();
         threadState = THREAD_STATE_LOAD_EXE;
+        ConnectForm.SetupConnectForm();
         // While a town loads, what it has loaded must not be given back.
         Image.SetSourceImageValidateFrames(0);
         if (!booted_)
@@ -80,7 +81,11 @@ public sealed partial class GameForm : MyFormBase, JRunnable
         apdat_.SetSysSaveI(AppData.SYSSAVEI_FREE_REPLACE_REST_COUNT, freeMoves);
     }
 
-    public override void OnTopForm() => updateStaticRenderCount_ = 2;
+    public override void OnTopForm()
+    {
+        AppData.GetInstance().FinishMainBlur(); // not every window that leaves has closed
+        updateStaticRenderCount_ = 2;
+    }
 
     public override bool Finish()
     {
@@ -97,11 +102,11 @@ public sealed partial class GameForm : MyFormBase, JRunnable
     public void SwitchToMainGame() => ChangeTown(MODE_NORMAL);
 
     /// <summary>Each town is played on a form of its own.</summary>
-    void ChangeTown(int mode)
+    void ChangeTown(int mode) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
     {
         apdat_.frmGame_ = new GameForm(mode, true);
         formMan_.ChangeCurrentForm(apdat_.frmGame_, false);
-    }
+    }, true, Graphics.BLACK);
 
     /// <returns>True when the player leaves this town.</returns>
     bool TakeSwitch()

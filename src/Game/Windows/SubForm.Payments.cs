@@ -38,8 +38,12 @@ public partial class SubForm
             value2_ = value,
         };
 
-    public static SubForm MakeDiamondShortage() =>
-        MakeDaiyaRecoverDialog(DAIA_DIALOG_TYPE_NOT_ENOUGH, Language.LT("<0>が足りません", AppData.LT("ダイヤ"))!, 0, ButtonShopBonus, 0, "メッセージ", 0);
+    /// <summary>Tells that diamonds are short, and leads to where there are some.</summary>
+    public static SubForm MakeDiamondShortage()
+    {
+        string ways = !WindowKinds.Exists(TYPE_INDUSTRY_SELECT) ? "了解" : WindowKinds.Exists(TYPE_TAPJOY) ? ButtonShopBonus : "ショップ";
+        return MakeDaiyaRecoverDialog(DAIA_DIALOG_TYPE_NOT_ENOUGH, Language.LT("<0>が足りません", AppData.LT("ダイヤ"))!, 0, ways, 0, "メッセージ", 0);
+    }
 
     /// <summary>The changes of the diamonds.</summary>
     public static SubForm MakeCoinHistory(int page) => new(TYPE_COIN_HISTORY) { page_ = page };

@@ -18,6 +18,24 @@ public sealed class TransitionTests : IDisposable
         fixture_.Dispose();
     }
 
+    [Fact]
+    public void AnotherTownComesBehindACurtain()
+    {
+        var forms = FormManager.GetInstance();
+        AppData.formMan_ = forms;
+        var home = fixture_.Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false) { apdat_ = fixture_.Game, formMan_ = forms };
+        forms.Push(home);
+        home.SwitchToMainGame();
+        var curtain = Assert.IsType<TransitionForm>(forms.GetTopForm());
+        curtain.Init();
+        for (int i = 0; i < 14; i++)
+            curtain.Update();
+        Assert.Same(home, fixture_.Game.frmGame_);
+        curtain.Update();
+        Assert.NotSame(home, fixture_.Game.frmGame_);
+        Assert.Equal(1, forms.GetTmpTransStackCount());
+    }
+
     [Theory]
     [InlineData(TransitionSystem.TRANSITION_CURTAIN, 15, 31)]
     [InlineData(TransitionSystem.TRANSITION_FALL, 20, 41)]

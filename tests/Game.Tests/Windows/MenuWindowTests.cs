@@ -33,6 +33,16 @@ public sealed class MenuWindowTests : IDisposable
         Assert.Null(SubForm.MakeSubMenu(99, 0));
     }
 
+    [Fact]
+    public void A_sub_menu_gives_its_place_to_what_it_opens()
+    {
+        Game.save_ = AppData.NewGameSave();
+        var menu = fixture_.Open(SubForm.MakeSubMenu(7, 1)!);
+        Press(Canvas.KEY_SELECT);
+        menu.Update();
+        Assert.True(WindowFixture.HasLeft(menu));
+    }
+
     [Theory]
     [InlineData(SubForm.CONFIG_BGM, AppData.SYSSAVEI_BGM_LEVEL, 5, 0)]
     [InlineData(SubForm.CONFIG_SEASON_IMG, AppData.SYSSAVEI_SEASON_IMG, 2, 0)]

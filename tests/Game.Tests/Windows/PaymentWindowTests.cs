@@ -47,6 +47,14 @@ public sealed class PaymentWindowTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_short_of_diamonds_is_sent_only_where_something_opens()
+    {
+        var notice = Press(SubForm.MakeDiamondShortage(), Canvas.KEY_SELECT);
+        Assert.Equal(notice.selectButtons_!.Length > 1, WindowKinds.Exists(SubForm.TYPE_TAPJOY));
+        Assert.All(fixture_.Forms.EnumerateForms().OfType<SubForm>(), static window => Assert.NotNull(window.Kind));
+    }
+
+    [Fact]
     public void Too_few_tickets_leave_the_question_open()
     {
         Game.AddNetMaxTicket(10);

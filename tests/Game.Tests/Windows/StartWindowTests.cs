@@ -55,6 +55,17 @@ public sealed class StartWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_town_without_anybody_to_choose_from_still_gets_its_hero()
+    {
+        Town.Data.charaData = RuleState.Rows(new CharaData(), new CharaData { param = [1, 1, 1, 1, 1], baseFamilyName = "A", baseFirstName = "B" });
+        Town.Data.charaRankData = RuleState.Rows(new CharaRankData { parameter = [9, 9, 9, 9, 9] });
+        var window = fixture_.Open(new SubForm(SubForm.TYPE_HERO_SETTING));
+        Step(window, 8);
+        Assert.False(WindowFixture.HasLeft(window));
+        Assert.Equal(["A", "B"], fixture_.Game.tmpNameStr_);
+    }
+
+    [Fact]
     public void A_notice_is_closed_by_a_fresh_press_after_its_text_is_there()
     {
         var notice = fixture_.Open(SubForm.MakeEvent(SubForm.EVENT_HAPPY, "A & B", "<0>!", false, "50", null, false));

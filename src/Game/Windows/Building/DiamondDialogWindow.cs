@@ -33,7 +33,7 @@ public sealed class DiamondDialogWindow : WindowKind
         {
             if (Form.select_ == PayButton)
                 Pay();
-            else if (IsShortage)
+            else if (IsShortage && WindowKinds.Exists(SubForm.TYPE_INDUSTRY_SELECT))
                 GoToShop();
             else
                 Form.Pop();

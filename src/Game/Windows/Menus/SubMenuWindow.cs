@@ -60,7 +60,7 @@ public sealed partial class SubMenuWindow : WindowKind
             return;
         if ((uint)Form.select_ < (uint)entries_.Length)
             Open(entries_[Form.select_]);
-        Form.Pop();
+        Form.PopAtOnce(); // what it opened takes its place
     }
 
     void Open(Entry entry)
@@ -68,7 +68,7 @@ public sealed partial class SubMenuWindow : WindowKind
         switch (entry.Window)
         {
             case SubForm.TYPE_ITEM_LIST:
-                Game.Push(new SubForm(entry.Window) { mode_ = entry.Mode });
+                Game.Push(SubForm.MakeItemList(entry.Mode, null));
                 break;
 
             case SubForm.TYPE_NET_TOWN_COMPLATE:

@@ -25,6 +25,8 @@ public sealed class RankUpWindow : WindowKind
             lines_.Add(Language.LT("転入者の上限 +<co=f0a040><0></co>", left.addMaxMovein)!);
         if (left.bonusPay > 0)
             lines_.Add(Language.LT("<pic=daia>を<co=f0a040> <0></co>個手に入れた!", left.bonusPay)!);
+        if (left.addMaxNetTicket > 0)
+            lines_.Add(Language.LT("観光ﾁｹｯﾄ 上限+<co=f0a040><0></co>", left.addMaxNetTicket)!);
         Game.SetAutoSave();
     }
 

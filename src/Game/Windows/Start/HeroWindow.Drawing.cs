@@ -17,7 +17,7 @@ public sealed partial class HeroWindow
 
     public override void Draw(Graphics g)
     {
-        if (!Form.DrawWindow(g, AppData.LT("あなたのキャラクターを作成"), 0, 0) || candidates_.Count == 0)
+        if (!Form.DrawWindow(g, AppData.LT("あなたのキャラクターを作成"), 0, 0))
             return;
         int[] box = SubForm.DrawWndBox(g, 2);
         int x = box[0], y = box[1];

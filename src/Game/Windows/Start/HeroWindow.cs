@@ -29,10 +29,7 @@ public sealed partial class HeroWindow : WindowKind
             if (chara?.Check(CharaData.FLAG_HERO_ENABLE) == true)
                 candidates_.Add(chara.id);
         if (candidates_.Count == 0)
-        {
-            Form.PopAtOnce();
-            return;
-        }
+            candidates_.Add(CHARA_ID_HERO_M); // a town without a hero never begins
         var hero = Data.charaData[CHARA_ID_HERO_M];
         points_ = new(hero.param, CharaRankData.GetCharaRankData(hero.charaRank_).parameter);
         caps_ = [.. Enumerable.Range(0, HeroPoints.Kinds).Select(kind => "/" + NumberTexts.Of(points_.GetCap(kind)))];

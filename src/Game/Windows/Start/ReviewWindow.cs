@@ -24,7 +24,8 @@ public sealed class ReviewWindow : WindowKind
         if (Game.IsFirstExecEvent(EventReview))
         {
             Game.ExecEvent(EventReview);
-            Game.SyncSaveGame();
+            if (SavedGame.TrySave(Game) is { } failure)
+                Form.Push(failure);
         }
         Form.PopAtOnce();
         Game.Push(new SubForm(SubForm.TYPE_APPLI_STORE));
