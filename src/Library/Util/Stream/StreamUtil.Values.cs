@@ -19,6 +19,7 @@ public static partial class StreamUtil
     public static void WriteCylinder(OutputStream os, Cylinder v) => WriteFields(os, v.IsEmpty, [v.X, v.Y, v.H, v.Radius, v.Height]);
     public static void WriteCylinderF(OutputStream os, CylinderF v) => WriteFields(os, v.IsEmpty, [v.X, v.Y, v.H, v.Radius, v.Height]);
     public static void WriteVector3D(OutputStream os, Vector3D v) => WriteFields(os, false, [v.x_, v.y_, v.z_]);
+    public static void WriteFixedFloat(OutputStream os, FixedFloat v) => WriteLong(os, v.Value);
 
     public static Point ReadPoint(InputStream stream)
     {
@@ -90,6 +91,8 @@ public static partial class StreamUtil
 
     public static Vector3D ReadVector3D_iOS_OLD(InputStream stream) =>
         new(ReadFloat_iOS_OLD(stream), ReadFloat_iOS_OLD(stream), ReadFloat_iOS_OLD(stream));
+
+    public static FixedFloat ReadFixedFloat(InputStream stream) => new() { Value = ReadLong(stream) };
 
     static void WriteFields(OutputStream os, bool empty, ReadOnlySpan<int> fields)
     {
