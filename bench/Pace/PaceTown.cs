@@ -25,12 +25,10 @@ sealed class PaceTown : BenchTown
 
     protected override string BuildMap(string maps) => new MapPlan(Path.Combine(maps, "map_100_00.txt")).Build();
 
-    public void Step()
+    public override void Step()
     {
         if (IsLastStepOfMonth)
             LastIncome = BuildingSystem.GetBuildingList().Sum(building => (long)(building.parameter?.paramSet.Get(Param.MonthlyProfit)?.value ?? 0));
-        AdvanceClock();
-        World.world.Update(0);
-        Answer();
+        base.Step();
     }
 }

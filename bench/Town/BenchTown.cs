@@ -98,6 +98,13 @@ abstract class BenchTown
 
     protected bool IsLastStepOfMonth => Game.GetGameTime() + Game.GetAddTime() >= SecondsPerMonth;
 
+    public virtual void Step()
+    {
+        AdvanceClock();
+        World.world.Update(0);
+        Answer();
+    }
+
     /// <summary>What the game does before the systems of the town.</summary>
     public void AdvanceClock()
     {

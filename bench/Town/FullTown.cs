@@ -75,8 +75,28 @@ sealed class FullTown : BenchTown
     }
 
     static MapChipData[] Kinds(int type) =>
-        [.. Data.mapChipData.Where(chip => chip != null && chip.type == type && chip.hasBuildingData()
+        [.. Data.mapChipData.Where(chip => chip != null && chip.type == type && chip.getBuildingData() is { } row && (type != MapChipData.TYPE_BUILDING || row.buyPrice > 0)
             && (type == MapChipData.TYPE_PLANT ? chip is { sizeWidth: 1, sizeHeight: 1 } : chip is { sizeWidth: <= 2, sizeHeight: <= 2 }))];
+
+    /// <summary>A shop of the player on the first free lot, as a site.</summary>
+    public Entity BuildShop(MapChipData kind)
+    {
+        for (int y = StreetStep; y < Size; y += StreetStep)
+            for (int x = 0; x < Size; x++)
+                if (ChipPlaceSystem.CheckPlace(x, y, Direction.DOWN, kind, false, false) && MapSystem.GetMapChipBuild(x, y)!.mapChip.data.type == MapChipData.TYPE_LAND)
+                {
+                    ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, kind, CellUtil.GetRange(x, y, 1, 1, Direction.DOWN), true, false, true, -1, -1, false,
+                        ChipPlaceSystem.CONSUME_TYPE_NORMAL);
+                    return MapSystem.GetMapChip(x, y, false)!;
+                }
+        throw new InvalidOperationException("The town has no room for another shop.");
+    }
+
+    public void PullDown(Entity building)
+    {
+        var (kind, rect, dir) = (building.mapChip.data, building.mapChipRect, MapSystem.GetEntranceDir(building));
+        DestructSystem.DestructChip(rect.xi, rect.yi, dir, kind, CellUtil.GetRange(rect.xi, rect.yi, kind.sizeWidth, kind.sizeHeight, dir), false, false, 0, false, true, true, false, false);
+    }
 
     void MoveIn()
     {

@@ -41,6 +41,7 @@ static class TownSteps
             foreach (var cost in costs.OrderByDescending(cost => cost.Sum).Take(12))
                 Console.WriteLine($"    {cost.Name,-24} {cost.Sum / MonthSteps:0.0000} ms, worst {cost.Worst:0.0} ms at {cost.WorstHour} o'clock, {cost.Bytes / MonthSteps} bytes");
         }
+        TownDeeds.Run(town);
     }
 
     static long CountVisits() => BuildingSystem.GetBuildingList().Sum(building => (long)building.parameter[Param.VisitTotal].value);

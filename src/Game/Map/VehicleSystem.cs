@@ -134,7 +134,7 @@ public sealed class VehicleSystem : BaseSystem, IInitSystem, IUpdateSystem, IPau
         entity.speed.InitSpeed();
         var vehicle = entity.vehicle;
         vehicle.state = VehicleComponent.STATE_VEHICLE_OFF;
-        if (vehicle is not { getOnPosition: { } seat, getOnHuman: { } human })
+        if (!vehicle.rider.IsAlive() || vehicle is not { getOnPosition: { } seat, getOnHuman: { } human })
             return;
         seat.SetOffset(0, 0, 0);
         human.AddCommandOffVehicle(true);

@@ -76,6 +76,9 @@ public sealed partial class AppData
         SetSaveL(SAVEL_SAVEDATA_DATE, GetTime());
     }
 
+    /// <summary>Room for the town, from its last save.</summary>
+    int townSize_;
+
     byte[] PackSave(int id)
     {
         switch (id)
@@ -83,7 +86,9 @@ public sealed partial class AppData
             case SAVEB_VELTA_SERVICE:
                 return VeltaService.GetInstance().WriteGame();
             case SAVEB_WORLD:
-                return Pack(World.world.Serialize);
+                byte[] town = Pack(World.world.Serialize, townSize_);
+                townSize_ = town.Length + town.Length / 16;
+                return town;
             case SAVEB_HERO_CHARA:
                 return GetHeroChara(true) is { } hero ? PackHero(hero) : [];
             case SAVEB_DELAY_EVENTS:
@@ -213,9 +218,10 @@ public sealed partial class AppData
     public void ClearAutoSave() => autoSave_ = NoAutoSave;
     public bool IsSetAutoSave() => autoSave_ >= 0;
 
-    static byte[] Pack(Action<OutputStream> write)
+    /// <param name="size">The expected size: a large record that has to grow is copied many times.</param>
+    static byte[] Pack(Action<OutputStream> write, int size = 0)
     {
-        using var os = new ByteArrayOutputStream();
+        using var os = new ByteArrayOutputStream(size);
         write(os);
         return os.ToByteArray();
     }

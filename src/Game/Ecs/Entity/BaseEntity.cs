@@ -63,7 +63,11 @@ public sealed class BaseEntity : Entity
     public override Entity RemoveAll()
     {
         for (var i = 0; i < components_.Length; i++)
-            Remove(i);
+            if (components_[i] is { } component)
+            {
+                Remove(i);
+                component.Recycle();
+            }
         return this;
     }
 

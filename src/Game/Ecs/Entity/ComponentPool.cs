@@ -3,14 +3,22 @@ namespace Town;
 /// <summary>Spare components of one type, the last one put back first.</summary>
 public static class ComponentPool<T> where T : IComponent, new()
 {
+    /// <summary>A whole town that goes leaves more than the next one needs at once.</summary>
+    const int Most = 4096;
+
+    // A town may be loaded on another thread.
+    static readonly Lock lock_ = new();
     static readonly Stack<T> spare_ = new();
 
     public static T Take()
     {
-        if (!spare_.TryPop(out var component))
-            return new T();
-        component.IsPooled = false;
-        return component;
+        lock (lock_)
+            if (spare_.TryPop(out var component))
+            {
+                component.IsPooled = false;
+                return component;
+            }
+        return new T();
     }
 
     public static void Put(T? component)
@@ -18,6 +26,8 @@ public static class ComponentPool<T> where T : IComponent, new()
         if (component == null || component.IsPooled || component.IsShared)
             return;
         component.IsPooled = true;
-        spare_.Push(component);
+        lock (lock_)
+            if (spare_.Count < Most)
+                spare_.Push(component);
     }
 }

@@ -83,14 +83,15 @@ public abstract partial class Entity
     public bool hasAnimation => Contains(ComponentType.Animation);
 
     public Entity AddAnimation(int speed, int startSebFrame, int endSebFrame, bool loopStop, bool animeStop)
-        => Add(ComponentType.Animation, new AnimationComponent
-        {
-            animeSpeed = speed,
-            startSebFrame = startSebFrame,
-            endSebFrame = endSebFrame,
-            loopStop = loopStop,
-            animeStop = animeStop,
-        });
+    {
+        var component = Take<AnimationComponent>();
+        component.animeSpeed = speed;
+        component.startSebFrame = startSebFrame;
+        component.endSebFrame = endSebFrame;
+        component.loopStop = loopStop;
+        component.animeStop = animeStop;
+        return Add(ComponentType.Animation, component);
+    }
 
     public Entity RemoveAnimation() => Remove(ComponentType.Animation);
 

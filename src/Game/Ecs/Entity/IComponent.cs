@@ -9,6 +9,9 @@ public abstract class IComponent
     /// <summary>Held by a clone too, which may outlast the first holder: it is never reused.</summary>
     internal bool IsShared;
 
+    /// <summary>The entity is gone. What short-lived entities are made of serves the next one, without what it referred to.</summary>
+    internal virtual void Recycle() { }
+
     public virtual void Serialize(OutputStream stream) { }
     public virtual void Deserialize(InputStream stream) { }
     public virtual void SerializeExtra(OutputStream stream) { }

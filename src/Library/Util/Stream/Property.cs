@@ -38,7 +38,8 @@ public class Property : PropertyBase
 
     public override byte[] ToByteArray()
     {
-        var os = new ByteArrayOutputStream();
+        const int smallValues = 4096;
+        var os = new ByteArrayOutputStream(smallValues + (int)Math.Min(bins?.Sum(static data => (long)(data?.Length ?? 0) + 4) ?? 0, Array.MaxLength / 2));
         ToByteArray(os);
         return os.ToByteArray();
     }

@@ -14,6 +14,14 @@ public sealed class CellComponent : IComponent
     /// <summary>The entry in the screen's index. A loaded cell has none yet.</summary>
     public IBspObject? bspObject;
 
+    internal override void Recycle()
+    {
+        parent = null;
+        children = null!;
+        bspObject = null;
+        ComponentPool<CellComponent>.Put(this);
+    }
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteShort(stream, xi);

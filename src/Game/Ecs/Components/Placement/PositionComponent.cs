@@ -11,6 +11,12 @@ public sealed class PositionComponent : IComponent
     /// <summary>While it lives, its position is taken over in every step.</summary>
     public Entity? parent;
 
+    internal override void Recycle()
+    {
+        parent = null;
+        ComponentPool<PositionComponent>.Put(this);
+    }
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteFloat(stream, x);

@@ -8,6 +8,12 @@ public sealed class SpeedComponent : IComponent
     /// <summary>While it lives, its speed counts instead of this one.</summary>
     public Entity? parent;
 
+    internal override void Recycle()
+    {
+        parent = null;
+        ComponentPool<SpeedComponent>.Put(this);
+    }
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteFloat(stream, vx);

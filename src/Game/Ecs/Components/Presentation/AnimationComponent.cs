@@ -16,6 +16,8 @@ public sealed class AnimationComponent : IComponent
     /// <summary>Steps for each frame; 0 holds the picture.</summary>
     public int animeSpeed;
 
+    internal override void Recycle() => ComponentPool<AnimationComponent>.Put(this);
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteBoolean(stream, animeStop);

@@ -8,6 +8,8 @@ public sealed class DepthComponent : IComponent
 
     public int extra;
 
+    internal override void Recycle() => ComponentPool<DepthComponent>.Put(this);
+
     public override void Serialize(OutputStream stream) => StreamUtil.WriteInt(stream, extra);
 
     public override void Deserialize(InputStream stream) => extra = StreamUtil.ReadInt(stream);

@@ -33,6 +33,13 @@ public sealed class EffectComponent : IComponent
 
     public List<TownEffectPoint> townEffectPoint = null!;
 
+    internal override void Recycle()
+    {
+        parent = null;
+        townEffectPoint = null!;
+        ComponentPool<EffectComponent>.Put(this);
+    }
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteByte(stream, type);

@@ -28,6 +28,13 @@ public sealed class FukidashiComponent : IComponent
     /// <summary>Who speaks.</summary>
     public Entity? parent;
 
+    internal override void Recycle()
+    {
+        parent = null;
+        text = null;
+        ComponentPool<FukidashiComponent>.Put(this);
+    }
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteShort(stream, imageId);

@@ -16,6 +16,8 @@ public sealed class ImageComponent : IComponent
     public int texW { get => texWList[0]; set => SharedList.SetFirst(ref texWList, value); }
     public int texH { get => texHList[0]; set => SharedList.SetFirst(ref texHList, value); }
 
+    internal override void Recycle() => ComponentPool<ImageComponent>.Put(this);
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil2.WriteIntArrayAsByteArray(stream, resIds, 2);

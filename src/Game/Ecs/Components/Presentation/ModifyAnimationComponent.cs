@@ -32,6 +32,8 @@ public sealed class ModifyAnimationComponent : IComponent
     /// <summary>The entity goes at the end.</summary>
     public bool destroy;
 
+    internal override void Recycle() => ComponentPool<ModifyAnimationComponent>.Put(this);
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteByte(stream, (int)type);

@@ -20,6 +20,8 @@ public sealed class SebComponent : IComponent
         set => layers = SharedList.Of(value);
     }
 
+    internal override void Recycle() => ComponentPool<SebComponent>.Put(this);
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteByte(stream, res);
