@@ -146,12 +146,10 @@ public sealed partial class GameForm
         || state_ != STATE_CAPTURE_EXE && !shouldDraw_ && !target.IsEmpty && !Active() && renderedSize_ == (GetGameWidth(), GetGameHeight())
         || formMan_.GetTopForm()?.id_ == AppData.FORMID_TOWN_BATTLE;
 
-    /// <summary>The town stands still below a window, so what a larger view shows has to be listed here.</summary>
+    /// <summary>The town stands still below a window, which may also open in its first frame: what the view shows has to be listed here.</summary>
     void ListForNewSize()
     {
         UpdateStaticRender(1);
-        if (Active())
-            return;
         // The first look lays out what is around the map, the second one has its light.
         World.world.LateUpdate();
         apdat_.ClearZSortObjects();
