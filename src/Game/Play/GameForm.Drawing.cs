@@ -150,6 +150,10 @@ public sealed partial class GameForm
     void ListForNewSize()
     {
         UpdateStaticRender(1);
+        World.world.Send(EventType.ScreenOrientate, app_?.GetOrientation() ?? 0);
+        // The picture is drawn sharp, and the window on top of it blurs it again.
+        if (!Active())
+            apdat_.FinishMainBlur();
         // The first look lays out what is around the map, the second one has its light.
         World.world.LateUpdate();
         apdat_.ClearZSortObjects();

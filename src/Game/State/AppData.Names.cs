@@ -39,11 +39,15 @@ public sealed partial class AppData
 
     static void AskName(string prompt, string old, int length, Action<string> accept)
     {
-        string label = VeltaText.LT(prompt) + (Language.Japanese() ? VeltaText.LT("(全角<0>文字)", 3) : "");
-        new InputPanel(label, old, length, InputMode, "").Show(canvas_, name =>
+        string label = VeltaText.LT(prompt) + (Language.Japanese() ? VeltaText.LT("(全角<0>文字)", length / 2) : "");
+        // A name that the game gave is read, and so edited, in the player's language.
+        string shown = VeltaText.LT(old);
+        new InputPanel(label, shown, length, InputMode, "").Show(canvas_, name =>
         {
             if (string.IsNullOrWhiteSpace(name))
                 return;
+            if (name == shown)
+                name = old;
             if (IsUsableName(name.TrimEnd('\b')))
                 accept(name);
             else

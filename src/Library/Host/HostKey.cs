@@ -35,6 +35,7 @@ public enum HostKey
     Alpha9 = 57,
     Colon = 58,
     Semicolon = 59,
+    Equals = 61,
     LeftBracket = 91,
     Backslash = 92,
     RightBracket = 93,

@@ -26,7 +26,8 @@ public partial class Canvas
         int request = 0;
         if (!isOverlayOpen && wheelMode == WHEEL_ZOOM)
         {
-            if (input.GetKey(HostKey.Plus) || input.GetKey(HostKey.KeypadPlus))
+            // Most keyboards have the plus above another sign, and that is what they report.
+            if (input.GetKey(HostKey.Plus) || input.GetKey(HostKey.KeypadPlus) || input.GetKey(HostKey.Equals) || input.GetKey(HostKey.Colon))
                 request = -1;
             if (input.GetKey(HostKey.Minus) || input.GetKey(HostKey.KeypadMinus))
                 request = 1;

@@ -35,9 +35,10 @@ public sealed class TextInputTests : IDisposable
     [Fact]
     public void Text_is_typed_composed_pasted_and_cut_to_its_length()
     {
-        app_.StartGUI_Input("名前", "みな", 0, "OK", "やめる", 6);
+        app_.StartGUI_Input("名前", "みな", 0, "OK", "やめる", 8);
         Frame();
         Assert.True(host_.Input.IsTextInput);
+        Frame(keys: HostKey.End);
         Frame(composition: "と");
         Assert.True(IApplication.ImeComposition);
         Frame(typed: "と\n");
@@ -52,6 +53,18 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_takes_the_place_of_the_old_name_up_to_the_length_that_is_accepted()
+    {
+        app_.StartGUI_Input("街の名前", "こもれび", 2, "OK", "やめる", 14);
+        Frame();
+        Frame(typed: "はなうたまちだよねえ");
+        Assert.Equal("はなうたまちだ", app_.GetGUI_InputText());
+        Frame(keys: [HostKey.LeftControl, HostKey.A]);
+        Frame(keys: HostKey.Backspace);
+        Assert.Equal("", app_.GetGUI_InputText());
+    }
+
+    [Fact]
     public void Return_accepts_but_not_while_the_input_method_works()
     {
         app_.StartGUI_Input("", "a", 0, "OK", "NO", 0);
@@ -63,7 +76,7 @@ public sealed class TextInputTests : IDisposable
         Frame();
         Frame(keys: HostKey.Return);
         Assert.True(app_.IsEndGUI());
-        Assert.Equal("ab", VeltaPlugin.GetFepPanelResult()[1]);
+        Assert.Equal("b", VeltaPlugin.GetFepPanelResult()[1]);
         Assert.False(host_.Input.IsTextInput);
     }
 

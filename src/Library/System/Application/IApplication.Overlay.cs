@@ -27,11 +27,11 @@ public abstract partial class IApplication
     public bool IsGUIOpen => guiMode_ != GUI_MODE_NONE;
 
     /// <summary>Opens the text field. The game goes on below it.</summary>
-    /// <param name="maxLength">Characters; 0 for any number.</param>
+    /// <param name="maxLength">Characters; 0 for any number. In Japanese, full-width ones count twice, as where the text is checked.</param>
     public void StartGUI_Input(string? title, string? text, int mode, string? positive, string? negative, int maxLength = 0)
     {
         (inputTitle_, inputPositive_, inputNegative_) = (title ?? "", positive ?? "", negative ?? "");
-        inputField_.Start(text ?? "", maxLength);
+        inputField_.Start(text ?? "", maxLength, countsWidth: Language.Japanese() && maxLength > MainPanel.ShortLength);
         guiMode_ = GUI_MODE_INPUT;
         guiSelect_ = FieldSelect;
         guiResult_ = 0;
@@ -130,7 +130,10 @@ public abstract partial class IApplication
         ImeComposition = inputField_.Composition.Length > 0;
         int touched = inputPainter_!.Draw(inputTitle_, inputField_, inputNegative_, inputPositive_, guiSelect_);
         if (touched == FieldSelect)
+        {
             guiSelect_ = FieldSelect;
+            inputField_.Unmark();
+        }
         else if (touched > FieldSelect)
             Answer(touched == PositiveSelect);
     }

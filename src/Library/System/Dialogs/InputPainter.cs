@@ -17,7 +17,7 @@ sealed class InputPainter : IDisposable
     const int Untouched = -1;
 
     static readonly Rgba32 shade_ = new(0, 0, 0, 128), frame_ = new(255, 255, 255, 255), panel_ = new(26, 26, 31, 255);
-    static readonly Rgba32 paper_ = new(255, 255, 255, 255), ink_ = new(30, 30, 36, 255), composed_ = new(40, 90, 200, 255);
+    static readonly Rgba32 paper_ = new(255, 255, 255, 255), ink_ = new(30, 30, 36, 255), composed_ = new(40, 90, 200, 255), marked_ = new(255, 214, 150, 255);
     static readonly Rgba32 button_ = new(60, 60, 70, 255), chosen_ = new(232, 140, 40, 255), label_ = new(255, 255, 255, 255);
 
     readonly PlainPainter painter_ = new();
@@ -99,6 +99,8 @@ sealed class InputPainter : IDisposable
         while (after.Length > 0 && painter_.Measure(before + field.Composition + after, size) > room)
             after = after[..^(after.Length > 1 && char.IsSurrogatePair(after, after.Length - 2) ? 2 : 1)];
         float textX = x + margin, textY = y + (height - painter_.GetLineHeight(size)) / 2;
+        if (field.IsMarked)
+            painter_.Fill(textX, y + margin, painter_.Measure(before + after, size), height - 2 * margin, marked_);
         textX = DrawPart(before, textX, textY, size, ink_);
         textX = DrawPart(field.Composition, textX, textY, size, composed_);
         if (isChosen && JSystem.CurrentTimeMillis() / 500 % 2 == 0)

@@ -9,6 +9,10 @@ sealed class TextField
     const long NextRepeat = 40;
 
     int maxLength_;
+
+    /// <summary>Full-width characters take the room of two.</summary>
+    bool countsWidth_;
+
     HostKey repeatKey_;
     long repeatTime_;
 
@@ -17,25 +21,28 @@ sealed class TextField
     /// <summary>Characters in front of the place where new text goes.</summary>
     public int Caret { get; private set; }
 
+    /// <summary>All of the text is marked: what comes next takes its place.</summary>
+    public bool IsMarked { get; private set; }
+
     /// <summary>What the input method is still working on; it stands at the caret.</summary>
     public string Composition { get; private set; } = "";
 
     /// <summary>The input method has ended its work in this frame.</summary>
     public bool HasJustComposed { get; private set; }
 
-    public void Start(string text, int maxLength)
+    public void Start(string text, int maxLength, bool countsWidth)
     {
-        maxLength_ = maxLength;
+        (maxLength_, countsWidth_) = (maxLength, countsWidth);
         Composition = "";
         HasJustComposed = false;
         repeatKey_ = HostKey.None;
         Replace(text);
+        IsMarked = Text.Length > 0;
     }
 
     public void Replace(string text)
     {
-        Text = "";
-        Caret = 0;
+        Clear();
         Insert(text);
     }
 
@@ -48,6 +55,8 @@ sealed class TextField
         HasJustComposed = wasComposing && Composition.Length == 0;
         if (!isFocused)
             return;
+        if (Composition.Length > 0)
+            ClearMarked();
         Insert(input.TypedText);
         if (wasComposing || Composition.Length > 0)
             return;
@@ -56,18 +65,36 @@ sealed class TextField
             Insert(input.Clipboard);
         if (isControl && input.GetKeyDown(HostKey.C))
             input.Clipboard = Text;
-        if (IsPressed(input, HostKey.Backspace))
+        if (isControl && input.GetKeyDown(HostKey.A))
+            IsMarked = Text.Length > 0;
+        if (IsPressed(input, HostKey.Backspace) && !ClearMarked())
             Remove(Back(Caret), Caret);
-        if (IsPressed(input, HostKey.Delete))
+        if (IsPressed(input, HostKey.Delete) && !ClearMarked())
             Remove(Caret, Forth(Caret));
         if (IsPressed(input, HostKey.LeftArrow))
-            Caret = Back(Caret);
+            MoveTo(Back(Caret));
         if (IsPressed(input, HostKey.RightArrow))
-            Caret = Forth(Caret);
+            MoveTo(Forth(Caret));
         if (input.GetKeyDown(HostKey.Home))
-            Caret = 0;
+            MoveTo(0);
         if (input.GetKeyDown(HostKey.End))
-            Caret = Text.Length;
+            MoveTo(Text.Length);
+    }
+
+    /// <summary>The marks go, the text stays.</summary>
+    public void Unmark() => IsMarked = false;
+
+    void MoveTo(int place) => (Caret, IsMarked) = (place, false);
+
+    void Clear() => (Text, Caret, IsMarked) = ("", 0, false);
+
+    /// <returns>Whether there was something marked.</returns>
+    bool ClearMarked()
+    {
+        if (!IsMarked)
+            return false;
+        Clear();
+        return true;
     }
 
     /// <summary>Inserts at the caret what there is room for. One line takes no line breaks.</summary>
@@ -77,12 +104,16 @@ sealed class TextField
         {
             if (Rune.IsControl(rune))
                 continue;
-            if (maxLength_ > 0 && Text.Length + rune.Utf16SequenceLength > maxLength_)
+            ClearMarked();
+            string letter = rune.ToString();
+            if (maxLength_ > 0 && GetLength(Text) + GetLength(letter) > maxLength_)
                 return;
-            Text = Text.Insert(Caret, rune.ToString());
+            Text = Text.Insert(Caret, letter);
             Caret += rune.Utf16SequenceLength;
         }
     }
+
+    int GetLength(string text) => countsWidth_ ? FepPanel.GetStringLength(text) : text.Length;
 
     void Remove(int start, int end)
     {

@@ -21,7 +21,8 @@ public class MainPanel : FepPanel
     const char EndMark = '\b';
     const string ForbiddenSequence = "';";
     const int InputGuard = 100;
-    const int ShortLength = 3; // counted in characters whatever the language
+    /// <summary>Up to here lengths are counted in characters, whatever the language.</summary>
+    internal const int ShortLength = 3;
 
     char[] prohibition_ = ['/', '|', '<', '>'];
     string itemName_ = "名前";
