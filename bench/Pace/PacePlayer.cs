@@ -38,6 +38,8 @@ sealed class PacePlayer(PaceTown town)
             month_ = town.Months;
             full_.Clear();
             SendToExams();
+            Marry();
+            FollowDreams();
         }
         Fight();
     }
@@ -196,6 +198,31 @@ sealed class PacePlayer(PaceTown town)
             full_.Add(kind.id);
         town.Wait(8);
         return true;
+    }
+
+    /// <summary>Who loves each other may marry.</summary>
+    void Marry()
+    {
+        foreach (var person in People)
+            if (person.human is { relationHuman: { isDestroyed: false } partner } human && HumanSystem.EnableMarriage(person, partner))
+            {
+                bool man = human.GetChara().gender == CharaData.GENDER_MALE;
+                BuildingSystem.MarriageExe(man ? person : partner, man ? partner : person, true, -1);
+                town.Wait(22);
+            }
+    }
+
+    /// <summary>Listens to those who have been where they always wanted to go.</summary>
+    void FollowDreams()
+    {
+        foreach (var person in People)
+            for (int i = 0; person.human is { dreamFinishPlaceStack: { } places, dreamFinishPlace: { } finished } && i < places.Length; i++)
+                if (places[i])
+                {
+                    places[i] = false;
+                    finished[i] = true;
+                    town.Wait(7);
+                }
     }
 
     /// <summary>Two exams a month, for those who earn least.</summary>

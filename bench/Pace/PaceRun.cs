@@ -18,6 +18,7 @@ static class PaceRun
         var watch = Stopwatch.StartNew();
         var town = new PaceTown(seed);
         var player = new PacePlayer(town);
+        var life = new LifeCount(town);
         double played = 0, dayStart = 0;
         int day = 1, rank = town.Rank, month = 0;
         var still = new Dictionary<long, (int X, int Y, int Count)>();
@@ -25,6 +26,7 @@ static class PaceRun
         for (int step = 0; town.Months < years * 12; step++)
         {
             town.Step();
+            life.Look();
             if (step % PlayerSteps != 0)
                 continue;
             player.Play();
@@ -42,6 +44,7 @@ static class PaceRun
                 Reload(town);
                 GC.Collect();
                 Print(town, player, $"y {month / 12,2}", played + town.Now - dayStart, day);
+                life.PrintYear();
                 Console.WriteLine($"      {watch.Elapsed.TotalSeconds:0} s, {GC.GetTotalMemory(true) >> 20} MB, {World.world.entityManager.entitiesCount} entities, {PopUpSystem.stackDataList_.Count} messages wait");
             }
             if (town.Now - dayStart < (day == 1 ? FirstDay : LaterDay))

@@ -49,7 +49,7 @@ sealed partial class Visit
             return false;
         var entrance = MapSystem.GetEntrancePos(next, false);
         if (MapSystem.GetMapChipBuild(entrance.x, entrance.y) is not { hasMapChip: true } goal || !goal.mapChip.GetData().hasBuildingData()
-            || Value(person_, Param.PocketMoney) < Value(goal, Param.BuyPrice) || entrance == (x_, y_))
+            || Value(person_, Param.PocketMoney) < Value(building_, Param.BuyPrice) || entrance == (x_, y_))
             return false;
         var map = World.world.map!;
         int goalX = entrance.x * map.stepX, goalZ = entrance.y * map.stepZ;
