@@ -76,7 +76,8 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
         _ => SubForm.TYPE_NET_TOWN_COMPLATE,
     };
 
-    static bool IsOpen(int menu) => apdat_.IsMenuOpen(menu) && (menu == MENU_ACTION ? SubMenuWindow.Offers(ActionMenu) : WindowKinds.Exists(WindowOf(menu)));
+    /// <summary>Whether a button of the bar leads somewhere; the others are locked.</summary>
+    internal static bool IsOpen(int menu) => apdat_.IsMenuOpen(menu) && (menu == MENU_ACTION ? SubMenuWindow.Offers(ActionMenu) : WindowKinds.Exists(WindowOf(menu)));
 
     public void Init(World world)
     {

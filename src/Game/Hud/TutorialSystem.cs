@@ -44,7 +44,7 @@ public sealed class TutorialSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
             if (Data.tutorialData[i] is { isEnd: false } hint && apdat_.CheckTerm(hint.startTermScript, true))
                 if (apdat_.CheckTerm(hint.endTermScript, true))
                     hint.Done();
-                else
+                else if (hint.targetType != TutorialData.TARGET_TYPE_MENU || MenuSystem.IsOpen(hint.targetValue))
                     dispIdList_.Add(i);
     }
 

@@ -26,6 +26,8 @@ public sealed partial class TextLayout
     /// <summary>Draws the part that the clock has shown, moved up by <paramref name="scrollV"/>.</summary>
     public void Draw(Graphics g, float dx, float dy, float scrollV)
     {
+        if (g.scale_ != scaleRatio_)
+            ChangeScale(g.scale_);
         var squeezed = PushSqueeze(g);
         g.BeginLocalCoordination(ref dx, ref dy);
         Graphics.PushAutoTextLayout(false);
@@ -33,12 +35,6 @@ public sealed partial class TextLayout
         Font.PushLocalizeSetting(false);
         try
         {
-            if (g.scale_ != scaleRatio_)
-            {
-                scaleRatio_ = g.scale_;
-                MakeBlocks();
-                PlaceRubies();
-            }
             DrawFrames(g, dx, dy);
             if (overArea_)
             {
@@ -66,6 +62,16 @@ public sealed partial class TextLayout
         }
         if (draw_ < int.MaxValue)
             draw_++;
+    }
+
+    /// <summary>Other pixels can break the lines elsewhere, and a blank at a break doesn't count: a whole text stays whole.</summary>
+    void ChangeScale(float scaleRatio)
+    {
+        var shown = IsEnd();
+        scaleRatio_ = scaleRatio;
+        LayOut();
+        if (shown && pos_ != -1)
+            pos_ = length_ * 1000;
     }
 
     /// <summary>Keeps a text under a stretched matrix from getting wider than its height allows.</summary>

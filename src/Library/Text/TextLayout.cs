@@ -86,8 +86,13 @@ public sealed partial class TextLayout : IDisposable
         timeOffset_ = 0;
         TakePixelSize(font_);
         requestFontSize_ = -1;
-        MakeBlocks();
+        LayOut();
+    }
 
+    /// <summary>Makes the blocks in the size asked for, or in the largest one that fits, and leaves the font as it was.</summary>
+    void LayOut()
+    {
+        MakeBlocks();
         var asked = new Font();
         asked.Copy(font_);
         if (autoScale_)

@@ -43,4 +43,27 @@ public sealed class MenuBarTests : IDisposable
         World.world.Update(0);
         Assert.All(Buttons, b => Assert.False(b.hasInvisible));
     }
+
+    [Fact]
+    public void HintsPointOnlyAtMenusThatAreOpen()
+    {
+        var hint = new TutorialData { startTermScript = [[TownRank, 0, AtLeast]], endTermScript = [[TownRank, 99, AtLeast]], targetType = TutorialData.TARGET_TYPE_MENU };
+        Data.tutorialData = [hint];
+        var hints = new TutorialSystem();
+        World.world.AddSystem(hints);
+
+        Assert.True(IsShown(MenuSystem.MENU_BUILD));
+        AppData.GetInstance().OpenMenu(MenuSystem.MENU_TROPHY, false);
+        Assert.False(IsShown(MenuSystem.MENU_TROPHY));
+
+        bool IsShown(int menu)
+        {
+            hint.targetValue = menu;
+            for (int i = 0; i < 5; i++)
+                hints.Update(0);
+            return TutorialSystem.IsDisplayTutorial();
+        }
+    }
+
+    const int TownRank = 18, AtLeast = 1;
 }

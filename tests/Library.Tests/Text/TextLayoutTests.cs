@@ -99,4 +99,18 @@ public sealed class TextLayoutTests : IDisposable
         Assert.Equal(8, g.GetFontSize(24, "あいう"));
         Assert.Equal(5, g.GetFontSize(5, "あいう"));
     }
+
+    [Fact]
+    public void AnotherScaleKeepsTheSizeThatFits()
+    {
+        Start("en-US");
+        var layout = Layout("I lost at rock-paper-scissors, so here I am. Hello!", 100, 60);
+        var (size, height) = (layout.GetRenderingFontSize(), layout.GetHeight());
+        layout.Flush();
+
+        layout.Draw(new Graphics { scale_ = 283 }, 0, 0);
+
+        Assert.Equal((size, height), (layout.GetRenderingFontSize(), layout.GetHeight()));
+        Assert.True(layout.IsEnd());
+    }
 }

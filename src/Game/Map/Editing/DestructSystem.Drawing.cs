@@ -17,7 +17,7 @@ public partial class DestructSystem
             DrawEdgeButtons(g);
         }
         string question = AppData.LT(isRangeMode_ ? "どこまで撤去しますか?" : "何を撤去しますか?");
-        DrawPanels(g, possible ? $"{question}\n{chip.name}" : question);
+        DrawPanels(g, possible ? $"{question}\n{AppData.LT(chip.name)}" : question);
     }
 
     public override void DrawDynamic(Graphics g)
