@@ -334,7 +334,8 @@ public partial class HumanSystem
         if (graph == null)
             return null;
         var map = World.world.map!;
-        var nodes = PathFindingSystem.FindPath(graph, startX / map.stepX, startY / map.stepZ, goalX / map.stepX, goalY / map.stepZ);
+        // Who is fast stops a little before the middle of a cell, and walkers keep to its side.
+        var nodes = PathFindingSystem.FindPath(graph, (startX + map.stepX / 2) / map.stepX, (startY + map.stepZ / 2) / map.stepZ, goalX / map.stepX, goalY / map.stepZ);
         return nodes == null ? null : new Way(nodes, (startX, startY), (goalX, goalY), (map.stepX, map.stepZ), (chipOfX, chipOfY));
     }
 

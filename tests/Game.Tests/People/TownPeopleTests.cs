@@ -110,21 +110,33 @@ public sealed class TownPeopleTests : IDisposable
         Assert.Equal(100, person.parameter[Param.Energy].rate);
     }
 
-    [Fact]
-    public void AResidentGoesToTheShopAndComesHome()
+    [Theory]
+    [InlineData(100)]
+    [InlineData(300)]
+    public void AResidentGoesToTheShopAndComesHomeByTheRoad(int speed)
     {
+        Town.Data.mapChipData[TownGround.Grass].flag_ |= MapChipData.FLAG_NO_TRAFFIC;
+        for (int x = 0; x < 8; x++)
+            town_.SetGround(x, 2, TownGround.Pavement);
+        foreach (int chip in (int[])[TownGround.Pavement, House, Shop])
+            Town.Data.mapChipData[chip].moveSpeed = 100;
+        World.world.GetSystem<PathFindingSystem>().Init(World.world);
         var person = HumanSystem.CreateHuman(4, 1, 1, true)!;
         Build(House, 1, 1);
-        Build(Shop, 5, 1);
+        Build(Shop, 6, 1);
         person.parameter[Param.Energy].Set(100);
-        HumanSystem.HouseStart(person, 5 * 24, 24);
+        person.parameter[Param.MoveSpeed].Set(speed);
+        HumanSystem.HouseStart(person, 6 * 24, 24);
         bool away = false;
+        int idle = 0;
         for (int step = 0; step < 2000 && !(away && person.human.state == HumanSystem.STATE_HOME); step++)
         {
             World.world.Update(0);
-            away |= Math.Abs(person.position.x - 5 * 24) < 2;
+            away |= Math.Abs(person.position.x - 6 * 24) < 12 && person.cell.yi == 1;
+            idle = Math.Max(idle, person.human.noneRoute);
         }
         Assert.Equal((true, HumanSystem.STATE_HOME), (away, person.human.state));
+        Assert.Equal(0, idle);
     }
 
     [Fact]
