@@ -80,6 +80,40 @@ sealed class GameScreen : IDisposable
         }
     }
 
+    /// <summary>Founds a town and waits until it can be played.</summary>
+    public GameForm EnterTown()
+    {
+        Game.NewGame(0, true);
+        var town = Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
+        Forms.ChangeCurrentForm(town, false);
+        for (int i = 0; !GameForm.booted_ || World.world.map == null; i++)
+        {
+            Assert.True(i < BootFrames, "The town doesn't load.");
+            Step();
+        }
+        // Nothing is told in it.
+        Array.ForEach(Data.eventData, happening => happening?.AddExeCount());
+        World.world.GetSystem<EventSystem>().enabled = false;
+        Step(20);
+        return town;
+    }
+
+    public void LeaveTown()
+    {
+        CloseWindows();
+        World.ResetWorld();
+        Game.save_ = AppData.NewGameSave();
+        Forms.ChangeCurrentForm(new Meadow(), false);
+        Step(2);
+    }
+
+    /// <summary>Takes away what lies over the town: talks and notices.</summary>
+    public static void CloseWindows()
+    {
+        while (Forms.GetTopForm() is { } window && window != Forms.GetCurrentForm())
+            Forms.Pop(window);
+    }
+
     /// <summary>Opens a window, looks at it and takes it away again.</summary>
     /// <param name="keys">Keys that are clicked once it is open.</param>
     public Rgba32[] Show(string name, SubForm window, int frames = 10, params ReadOnlySpan<int> keys)

@@ -9,7 +9,7 @@ using VeltaLibrary;
 namespace ContentBuilder.Pictures;
 
 /// <summary>What stands on the map: ground, plants and buildings of one season, and their lights at night.</summary>
-public sealed class TownPictures(Studio studio, TableSource chips)
+public sealed class TownPictures
 {
     const int Cell = 24;
     const int DiamondHeight = 23;
@@ -23,6 +23,16 @@ public sealed class TownPictures(Studio studio, TableSource chips)
         (Sides)15, (Sides)13, (Sides)11, (Sides)7, (Sides)14, (Sides)5, (Sides)10, (Sides)9, (Sides)3, (Sides)6,
         (Sides)12, (Sides)1, (Sides)2, (Sides)4, (Sides)8, Sides.LeftUp, Sides.UpRight, Sides.RightDown, Sides.DownLeft,
     ];
+
+    readonly Studio studio;
+    readonly TableSource chips;
+
+    public TownPictures(Studio studio, TableSource chips)
+    {
+        (this.studio, this.chips) = (studio, chips);
+        buildings_ = new(() => [.. Rows("building_00spring").Where(row => studio.Models.ContainsKey("chip_" + row.Id)).AsParallel().AsOrdered()
+            .Select(row => (row, Enumerable.Range(0, 4).Select(facing => studio.Renderer.Draw(studio.Models["chip_" + row.Id], facing)).ToArray()))]);
+    }
 
     IEnumerable<(int Id, int Width, int Height, int Type)> Rows(string folder)
         => chips.Rows.Where(row => row.Line > 0 && row.Values.GetValueOrDefault("res") == folder)
@@ -55,28 +65,35 @@ public sealed class TownPictures(Studio studio, TableSource chips)
                 lot.Draw(studio.Ground.Grass(1), (rows - 1 - y + x) * Cell, lot.Height - Cell - (columns + rows - 2 - x - y) * Cell / 2);
     }
 
-    public PictureFolder Buildings() => Buildings((sprite, columns, rows) =>
+    PixelImage OnLawn(PixelImage picture, int columns, int rows)
     {
-        var lot = new PixelImage(sprite.Day.Width, sprite.Day.Height);
+        var lot = new PixelImage(picture.Width, picture.Height);
         SowLawn(lot, columns, rows);
-        lot.Draw(sprite.Day, 0, 0);
+        lot.Draw(picture, 0, 0);
         return lot;
+    }
+
+    public PictureFolder Buildings() => Buildings((sprite, columns, rows) => OnLawn(sprite.Day, columns, rows));
+
+    /// <summary>Windows and signs that shine at night, and the moon on walls and roofs: without it they would be as dark as the meadow.</summary>
+    public PictureFolder BuildingLights() => Buildings((sprite, _, _) =>
+    {
+        uint moon = Colors.WithAlpha(studio.Palette["purple"][Tone.Shade], 46);
+        var lights = sprite.Day.Map(color => color >> 24 == 255 ? moon : 0);
+        lights.Draw(sprite.Night, 0, 0);
+        return lights;
     });
 
-    public PictureFolder BuildingLights() => Buildings((sprite, _, _) => sprite.Night);
+    /// <summary>Every building as seen from its four sides.</summary>
+    readonly Lazy<((int Id, int Width, int Height, int Type) Row, Art.Iso.Sprite[] Turns)[]> buildings_;
 
     PictureFolder Buildings(Func<Art.Iso.Sprite, int, int, PixelImage> side)
     {
         var folder = new PictureFolder();
-        var pictures = Rows("building_00spring").Where(row => studio.Models.ContainsKey("chip_" + row.Id)).AsParallel().AsOrdered()
-            .Select(row => (row, Turns: Enumerable.Range(0, 4).Select(facing => Turn(row.Id, row.Width, row.Height, facing)).ToArray()));
-        foreach (var (row, turns) in pictures)
-            Stand(folder, row.Id, row.Width, row.Height, turns);
+        foreach (var ((id, width, height, _), turns) in buildings_.Value)
+            Stand(folder, id, width, height, [.. turns.Select((turn, facing) => side(turn, facing % 2 == 0 ? width : height, facing % 2 == 0 ? height : width))]);
         Stand(folder, 20, 1, 1, [studio.Ground.Track(false), studio.Ground.Track(true), studio.Ground.Track(false), studio.Ground.Track(true)]);
         return folder;
-
-        PixelImage Turn(int id, int width, int height, int facing) =>
-            side(studio.Renderer.Draw(studio.Models["chip_" + id], facing), facing % 2 == 0 ? width : height, facing % 2 == 0 ? height : width);
     }
 
     public PictureFolder Plants()
@@ -85,6 +102,11 @@ public sealed class TownPictures(Studio studio, TableSource chips)
         var names = Recipes.Lines("plantchips.txt").ToDictionary(words => int.Parse(words[0]), words => words[1]);
         foreach (var (id, width, height, _) in Rows("nature_00spring"))
         {
+            if (studio.Models.TryGetValue("chip_" + id, out var bed))
+            {
+                Stand(folder, id, width, height, [OnLawn(studio.Renderer.Draw(bed).Day, width, height)]);
+                continue;
+            }
             var plant = studio.Plants.Paint(names.GetValueOrDefault(id, "bush"));
             var lot = new PixelImage((width + height) * Cell, Math.Max(plant.Height + 9 * height, (width + height) * Cell / 2));
             SowLawn(lot, width, height);
@@ -180,8 +202,15 @@ public sealed class TownPictures(Studio studio, TableSource chips)
             shore.Add(layer, Diamond(35, layer * 48, frames - 1));
         }
         folder.Image(35, shores);
-        folder.Image(40, studio.Ground.Water(Sides.None, 9));
-        folder.Sprite(9).Add(0, Diamond(40, 0));
+        var shallows = new PixelImage(2 * 48, DiamondHeight);
+        var bank = folder.Sprite(9, frames * 4);
+        for (var wave = 0; wave < 2; wave++)
+        {
+            shallows.Draw(studio.Ground.Shallows(wave), wave * 48, 0);
+            bank.Add(0, Diamond(40, wave * 48, wave * frames * 2));
+        }
+        bank.Add(0, Diamond(40, 48, frames * 4 - 1));
+        folder.Image(40, shallows);
     }
 
     void Sites(PictureFolder folder)
