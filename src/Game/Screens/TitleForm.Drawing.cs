@@ -64,8 +64,6 @@ public partial class TitleForm
             DrawLines(g, w, h);
             DrawCornerButtons(g, w);
         }
-        if (state_ == STATE_FADE_OUT)
-            Darken(g, w, h, Math.Min(frame_ * 255 / FadeSteps, 255));
     }
 
     void _draw(Graphics g, int w, int h)

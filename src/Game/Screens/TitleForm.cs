@@ -16,7 +16,6 @@ public partial class TitleForm : MyFormBase
     public const int DLGID_START_NEW_GAME = 99;
 
     const int IntroSteps = 20;
-    const int FadeSteps = 10;
     const int ResourceFormat = 3;
     const string YesNo = "はい\tいいえ";
     const string ConfirmButton = "了解";
@@ -190,8 +189,8 @@ public partial class TitleForm : MyFormBase
                     Tell(notice_);
                 notice_ = null;
                 break;
-            case STATE_FADE_OUT when frame_ > FadeSteps:
-                formMan_.ChangeCurrentForm(apdat_.frmGame_!, false);
+            case STATE_FADE_OUT:
+                TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () => formMan_.ChangeCurrentForm(apdat_.frmGame_!, false), false, Graphics.BLACK);
                 break;
             case STATE_MENU when canvas_.CheckKeyPulse(Canvas.KEY_SELECT):
                 // The first touch only cuts the entrance short.
