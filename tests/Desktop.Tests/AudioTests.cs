@@ -54,6 +54,26 @@ public sealed class AudioTests
     }
 
     [Fact]
+    public void Music_begins_again_at_its_end()
+    {
+        const float Length = 9;
+        using var mixer = new AudioMixer(hasCard: false);
+        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("music", Encode("vorbis", Length)), Loop = true };
+        lock (mixer.Lock)
+        {
+            voice.Play();
+            float[] second = new float[2 * Rate];
+            for (int i = 0; i < Length + 2; i++)
+            {
+                Array.Clear(second);
+                voice.Mix(second, Rate);
+            }
+            Assert.Equal(2, voice.Time, 0.1f);
+            Assert.Contains(second, sample => sample > 0.1f);
+        }
+    }
+
+    [Fact]
     public void Damaged_sounds_are_refused()
     {
         byte[] wave = Encode("wave", 0.1f), vorbis = Encode("vorbis", 0.1f);

@@ -84,7 +84,7 @@ public partial class TitleForm
             }
             else if (state_ == STATE_START)
             {
-                DrawWaiting(g, w, h);
+                ConnectForm.DrawConnect(g, ConnectForm.DISP_TYPE_LOAD, -1);
             }
         }
         finally
@@ -189,20 +189,6 @@ public partial class TitleForm
         g.SetColor(buttonInk_);
         g.DrawStringBoldLite(LT("スタート"), x, y, buttonEdge_, Centre);
         g.PopFont();
-    }
-
-    /// <summary>The town is being loaded.</summary>
-    void DrawWaiting(Graphics g, int w, int h)
-    {
-        Darken(g, w, h, 96);
-        g.SetColor(Graphics.WHITE);
-        g.DrawString(LT("読み込み中"), w / 2, h / 2, Centre);
-    }
-
-    static void Darken(Graphics g, int w, int h, int alpha)
-    {
-        g.SetColor(0, 0, 0, alpha);
-        g.FillRect(0, 0, w, h);
     }
 
     /// <summary>Beside the logo, or below it where the window is too narrow for that.</summary>

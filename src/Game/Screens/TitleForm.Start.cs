@@ -25,6 +25,7 @@ public partial class TitleForm : JRunnable
 
     void BeginStart()
     {
+        ConnectForm.SetupConnectForm();
         ChangeState(STATE_START);
         ThreadStart();
     }
