@@ -21,7 +21,9 @@ sealed class InputPainter : IDisposable
     static readonly Rgba32 button_ = new(60, 60, 70, 255), chosen_ = new(232, 140, 40, 255), label_ = new(255, 255, 255, 255);
 
     readonly PlainPainter painter_ = new();
-    bool isTextInput_;
+
+    /// <summary>Where the input method was told that the text stands.</summary>
+    (int X, int Y, int Width, int Height) told_;
 
     /// <summary>What the finger went down on; an answer needs it to come up there too.</summary>
     int pressed_ = Untouched;
@@ -40,10 +42,11 @@ sealed class InputPainter : IDisposable
 
         float fieldX = x + (BOX_W - INPUTFIELD_W) / 2 * scale, fieldY = y + (LABEL_H + OFFSET) * scale;
         float fieldWidth = INPUTFIELD_W * scale, fieldHeight = INPUTFIELD_H * scale;
-        if (!isTextInput_)
+        var place = ((int)fieldX, (int)(painter_.Height - fieldY - fieldHeight), (int)fieldWidth, (int)fieldHeight);
+        if (told_ != place)
         {
-            isTextInput_ = true;
-            GameHost.Current.Input.SetTextInput(true, (int)fieldX, (int)(painter_.Height - fieldY - fieldHeight), (int)fieldWidth, (int)fieldHeight);
+            told_ = place;
+            GameHost.Current.Input.SetTextInput(true, told_.X, told_.Y, told_.Width, told_.Height);
         }
         DrawField(field, fieldX, fieldY, fieldWidth, fieldHeight, select == 0, scale);
 
