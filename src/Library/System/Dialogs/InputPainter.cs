@@ -16,9 +16,7 @@ sealed class InputPainter : IDisposable
     const int SmallFontSize = 15;
     const int Untouched = -1;
 
-    static readonly Rgba32 shade_ = new(0, 0, 0, 128), frame_ = new(255, 255, 255, 255), panel_ = new(26, 26, 31, 255);
-    static readonly Rgba32 paper_ = new(255, 255, 255, 255), ink_ = new(30, 30, 36, 255), composed_ = new(40, 90, 200, 255), marked_ = new(255, 214, 150, 255);
-    static readonly Rgba32 button_ = new(60, 60, 70, 255), chosen_ = new(232, 140, 40, 255), label_ = new(255, 255, 255, 255);
+    static readonly Rgba32 composed_ = new(40, 90, 200, 255), marked_ = new(255, 214, 150, 255);
 
     readonly PlainPainter painter_ = new();
 
@@ -35,9 +33,8 @@ sealed class InputPainter : IDisposable
         float scale = Math.Max(Math.Min(painter_.Width, painter_.Height) / LogicalSize, 1);
         float width = BOX_W * scale, height = BOX_H * scale;
         float x = (painter_.Width - width) / 2, y = (painter_.Height - height) / 2;
-        painter_.Fill(0, 0, painter_.Width, painter_.Height, shade_);
-        painter_.Fill(x - scale, y - scale, width + 2 * scale, height + 2 * scale, frame_);
-        painter_.Fill(x, y, width, height, panel_);
+        painter_.Fill(0, 0, painter_.Width, painter_.Height, PlainPainter.Shade);
+        painter_.Frame(x, y, width, height, scale, PlainPainter.Paper, PlainPainter.Paper);
         DrawTitle(title, x, y + TopGap * scale, width, scale);
 
         float fieldX = x + (BOX_W - INPUTFIELD_W) / 2 * scale, fieldY = y + (LABEL_H + OFFSET) * scale;
@@ -81,7 +78,7 @@ sealed class InputPainter : IDisposable
         y += (LABEL_H * scale - lines.Length * lineHeight) / 2;
         foreach (string line in lines)
         {
-            painter_.Line(line, x + (width - painter_.Measure(line, size)) / 2, y, size, label_);
+            painter_.Line(line, x + (width - painter_.Measure(line, size)) / 2, y, size, PlainPainter.Ink);
             y += lineHeight;
         }
     }
@@ -92,8 +89,9 @@ sealed class InputPainter : IDisposable
     void DrawField(TextField field, float x, float y, float width, float height, bool isChosen, float scale)
     {
         float margin = 3 * scale, size = height * 0.68f;
-        painter_.Fill(x - scale, y - scale, width + 2 * scale, height + 2 * scale, isChosen ? chosen_ : frame_);
-        painter_.Fill(x, y, width, height, paper_);
+        if (isChosen)
+            painter_.Fill(x - 2 * scale, y - 2 * scale, width + 4 * scale, height + 4 * scale, PlainPainter.Chosen);
+        painter_.Frame(x, y, width, height, scale, PlainPainter.White, PlainPainter.White);
         string before = field.Text[..field.Caret], after = field.Text[field.Caret..];
         // A long text moves to the left so that the caret stays in sight.
         float room = width - 2 * margin;
@@ -104,11 +102,11 @@ sealed class InputPainter : IDisposable
         float textX = x + margin, textY = y + (height - painter_.GetLineHeight(size)) / 2;
         if (field.IsMarked)
             painter_.Fill(textX, y + margin, painter_.Measure(before + after, size), height - 2 * margin, marked_);
-        textX = DrawPart(before, textX, textY, size, ink_);
+        textX = DrawPart(before, textX, textY, size, PlainPainter.Ink);
         textX = DrawPart(field.Composition, textX, textY, size, composed_);
         if (isChosen && JSystem.CurrentTimeMillis() / 500 % 2 == 0)
-            painter_.Fill(textX, y + margin, Math.Max(scale, 1), height - 2 * margin, ink_);
-        DrawPart(after, textX, textY, size, ink_);
+            painter_.Fill(textX, y + margin, Math.Max(scale, 1), height - 2 * margin, PlainPainter.Ink);
+        DrawPart(after, textX, textY, size, PlainPainter.Ink);
     }
 
     float DrawPart(string text, float x, float y, float size, Rgba32 color)
@@ -121,9 +119,10 @@ sealed class InputPainter : IDisposable
 
     void DrawButton(string label, float x, float y, float width, float height, bool isChosen, float scale)
     {
-        painter_.Fill(x, y, width, height, isChosen ? chosen_ : button_);
+        var (top, bottom) = isChosen ? (PlainPainter.ChosenTop, PlainPainter.Chosen) : (PlainPainter.ButtonTop, PlainPainter.Button);
+        painter_.Frame(x, y, width, height, scale, top, bottom);
         float size = Fit(label, FontSize * 0.8f * scale, width - 8 * scale);
-        painter_.Line(label, x + (width - painter_.Measure(label, size)) / 2, y + (height - painter_.GetLineHeight(size)) / 2, size, label_);
+        painter_.Line(label, x + (width - painter_.Measure(label, size)) / 2, y + (height - painter_.GetLineHeight(size)) / 2, size, PlainPainter.White);
     }
 
     public void Dispose() => painter_.Dispose();

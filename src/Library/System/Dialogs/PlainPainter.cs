@@ -35,6 +35,12 @@ public sealed class PlainPainter : IDisposable
         }
         """;
 
+    /// <summary>The tones of frames and what stands in them.</summary>
+    internal static readonly Rgba32
+        Edge = new(43, 29, 54, 255), Ink = new(58, 40, 70, 255), White = new(255, 255, 255, 255), Shade = new(20, 16, 40, 120),
+        Paper = new(253, 238, 202, 255), Title = new(60, 148, 144, 255), TitleTop = new(100, 188, 168, 255),
+        Button = new(96, 144, 220, 255), ButtonTop = new(140, 188, 242, 255), Chosen = new(240, 150, 60, 255), ChosenTop = new(255, 200, 104, 255);
+
     static readonly int[] quad_ = [0, 1, 2, 0, 2, 3];
 
     readonly IGraphicsDevice device_ = GameHost.Current.Graphics;
@@ -77,6 +83,20 @@ public sealed class PlainPainter : IDisposable
     /// <summary>Fills an area with a run from one colour at its top to another at its bottom.</summary>
     public void Fill(float x, float y, float width, float height, Rgba32 top, Rgba32 bottom) =>
         Draw(null, new(x, y), new(x + width, y), new(x + width, y + height), new(x, y + height), top, bottom);
+
+    /// <summary>An area with cut corners and a dark edge around it.</summary>
+    /// <param name="edge">The width of the edge.</param>
+    public void Frame(float x, float y, float width, float height, float edge, Rgba32 top, Rgba32 bottom)
+    {
+        FillCut(x - edge, y - edge, width + 2 * edge, height + 2 * edge, edge, Edge, Edge);
+        FillCut(x, y, width, height, edge, top, bottom);
+    }
+
+    void FillCut(float x, float y, float width, float height, float corner, Rgba32 top, Rgba32 bottom)
+    {
+        Fill(x + corner, y, width - 2 * corner, height, top, bottom);
+        Fill(x, y + corner, width, height - 2 * corner, top, bottom);
+    }
 
     /// <summary>Fills a four-sided area.</summary>
     public void FillShape(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rgba32 color) => Draw(null, a, b, c, d, color, color);

@@ -3,11 +3,6 @@ namespace VeltaLibrary;
 /// <summary>The question box of a machine that has none of its own: drawn over the game, which stands still until it is answered.</summary>
 sealed class PlatformDialog : IDisposable
 {
-    static readonly Rgba32 shade_ = new(20, 30, 40, 130), edge_ = new(92, 64, 51, 255), paper_ = new(255, 250, 236, 255);
-    static readonly Rgba32 ink_ = new(70, 50, 40, 255), white_ = new(255, 255, 255, 255);
-    static readonly Rgba32 buttonTop_ = new(126, 190, 88, 255), buttonBottom_ = new(88, 156, 62, 255);
-    static readonly Rgba32 chosenTop_ = new(250, 178, 74, 255), chosenBottom_ = new(232, 140, 40, 255);
-
     readonly PlainPainter painter_ = new();
     readonly string title_;
     readonly string message_;
@@ -54,8 +49,8 @@ sealed class PlatformDialog : IDisposable
     int? RunFrame(bool isFirst)
     {
         painter_.Begin();
-        float unit = Math.Clamp(Math.Min(painter_.Width, painter_.Height) / 40f, 10, 40);
-        float width = Math.Min(painter_.Width - 2 * unit, 32 * unit), inner = width - 3 * unit;
+        float unit = Math.Clamp(Math.Min(painter_.Width, painter_.Height) / 32f, 12, 48), edge = MathF.Ceiling(unit / 10);
+        float width = Math.Min(painter_.Width - 2 * unit, 28 * unit), inner = width - 3 * unit;
         var lines = painter_.Wrap(message_, unit, inner);
         float lineHeight = painter_.GetLineHeight(unit), titleHeight = title_.Length > 0 ? 2.2f * unit : 0, buttonHeight = 2.6f * unit;
         // Long reports are cut: the log has them whole.
@@ -64,16 +59,16 @@ sealed class PlatformDialog : IDisposable
         float height = titleHeight + shown * lineHeight + buttonHeight + 4 * unit;
         float x = (painter_.Width - width) / 2, y = (painter_.Height - height) / 2;
 
-        painter_.Fill(0, 0, painter_.Width, painter_.Height, shade_);
-        painter_.Fill(x - 3, y - 3, width + 6, height + 6, edge_);
-        painter_.Fill(x, y, width, height, paper_);
+        painter_.Fill(0, 0, painter_.Width, painter_.Height, PlainPainter.Shade);
+        painter_.Frame(x, y, width, height, edge, PlainPainter.Paper, PlainPainter.Paper);
         if (titleHeight > 0)
         {
-            painter_.Fill(x, y, width, titleHeight, edge_);
-            painter_.Line(title_, x + unit, y + unit * 0.45f, unit, white_, HostFontStyle.Bold);
+            painter_.Frame(x, y, width, titleHeight, edge, PlainPainter.TitleTop, PlainPainter.Title);
+            float titleX = x + (width - painter_.Measure(title_, unit, HostFontStyle.Bold)) / 2;
+            painter_.Line(title_, titleX, y + (titleHeight - lineHeight) / 2, unit, PlainPainter.White, HostFontStyle.Bold);
         }
         for (int i = 0; i < shown; i++)
-            painter_.Line(lines[i], x + 1.5f * unit, y + titleHeight + 1.2f * unit + i * lineHeight, unit, ink_);
+            painter_.Line(lines[i], x + 1.5f * unit, y + titleHeight + 1.2f * unit + i * lineHeight, unit, PlainPainter.Ink);
 
         int? answer = ReadKeys(isFirst);
         float buttonWidth = (inner - (labels_.Length - 1) * unit) / labels_.Length;
@@ -83,9 +78,10 @@ sealed class PlatformDialog : IDisposable
             float buttonX = x + 1.5f * unit + i * (buttonWidth + unit);
             if (!isFirst && IsReleasedIn(buttonX, buttonY, buttonWidth, buttonHeight))
                 answer = codes_[i];
-            painter_.Fill(buttonX, buttonY, buttonWidth, buttonHeight, i == chosen_ ? chosenTop_ : buttonTop_, i == chosen_ ? chosenBottom_ : buttonBottom_);
+            var (top, bottom) = i == chosen_ ? (PlainPainter.ChosenTop, PlainPainter.Chosen) : (PlainPainter.ButtonTop, PlainPainter.Button);
+            painter_.Frame(buttonX, buttonY, buttonWidth, buttonHeight, edge, top, bottom);
             float labelX = buttonX + (buttonWidth - painter_.Measure(labels_[i], unit, HostFontStyle.Bold)) / 2;
-            painter_.Line(labels_[i], labelX, buttonY + (buttonHeight - lineHeight) / 2, unit, white_, HostFontStyle.Bold);
+            painter_.Line(labels_[i], labelX, buttonY + (buttonHeight - lineHeight) / 2, unit, PlainPainter.White, HostFontStyle.Bold);
         }
         return ReadPreparedAnswer() ?? answer;
     }
