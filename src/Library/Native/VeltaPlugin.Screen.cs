@@ -6,19 +6,14 @@ public static partial class VeltaPlugin
 
     static int appWidth_ = -1;
     static int appHeight_ = -1;
-    static int lastCanvasWidth_;
-    static int lastCanvasHeight_;
 
     static float scaleRatio_;
-    static float scaleRatioBase_;
     static (int Width, int Height, int AppWidth, int AppHeight) scaleRatioRequest_;
     static int scaleRatioFrame_ = -1;
 
-    /// <summary>The screen's width; while a text-input panel is open the one from before it opened.</summary>
-    public static int GetWidth() => FepPanel.current_ != null ? lastCanvasWidth_ : lastCanvasWidth_ = GameHost.Current.Window.Width;
-
-    /// <inheritdoc cref="GetWidth"/>
-    public static int GetHeight() => FepPanel.current_ != null ? lastCanvasHeight_ : lastCanvasHeight_ = GameHost.Current.Window.Height;
+    // Also while a text is entered: no keyboard covers a part of the window.
+    public static int GetWidth() => GameHost.Current.Window.Width;
+    public static int GetHeight() => GameHost.Current.Window.Height;
 
     public static int GetAppWidth() => appWidth_ == -1 ? appWidth_ = GameHost.Current.Window.Width : appWidth_;
     public static int GetAppHeight() => appHeight_ == -1 ? appHeight_ = GameHost.Current.Window.Height : appHeight_;
@@ -51,15 +46,8 @@ public static partial class VeltaPlugin
         // A minimised window has no area: the last good scale holds.
         if (scaleRatio_ > 0 && (request.Item3 <= 0 || request.Item4 <= 0))
             return scaleRatio_;
-        scaleRatioFrame_ = frame;
-        int design = Config.LANDSCAPE_GAME ? height : width;
-        if (FepPanel.current_ != null && scaleRatioBase_ > 0)
-            return design * 100 / scaleRatioBase_;
-
-        scaleRatioRequest_ = request;
-        scaleRatio_ = Math.Min(request.Item3 * 100f / width, request.Item4 * 100f / height);
-        scaleRatioBase_ = design * 100 / scaleRatio_;
-        return scaleRatio_;
+        (scaleRatioFrame_, scaleRatioRequest_) = (frame, request);
+        return scaleRatio_ = Math.Min(request.Item3 * 100f / width, request.Item4 * 100f / height);
     }
 
     /// <summary>The part of a desktop screen that the game uses: at most 2.5 times as wide as high and at least 4:3.</summary>

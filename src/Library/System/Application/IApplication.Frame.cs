@@ -100,7 +100,7 @@ public abstract partial class IApplication
         commonFramesUpdate_ = true;
         update_ = true;
         long start = JSystem.CurrentTimeMillis();
-        if (start - lastUpdateDisplayMetrics_ >= MetricsInterval && FepPanel.current_ == null)
+        if (start - lastUpdateDisplayMetrics_ >= MetricsInterval)
         {
             DisplayMetrics.Update();
             lastUpdateDisplayMetrics_ = start;
