@@ -30,7 +30,25 @@ public sealed class PeoplePictures(Studio studio, TableSource characters)
     const int Sit = 9;
     const int WorkDown = 10;
 
+    // Poses of the second row: it has the walk as seen from behind, and behind the walk is room.
+    const int SecondRow = Columns;
+    const int Talk = SecondRow + 4;
+    const int Wave = SecondRow + 5;
+    const int Sad = SecondRow + 6;
+    const int Read = SecondRow + 7;
+    const int Write = SecondRow + 8;
+    const int Think = SecondRow + 9;
+    const int CarryUp = SecondRow + 10;
+    const int CarryDown = SecondRow + 11;
+    const int Fallen = 11;
+
     static readonly string[] faces_ = ["happy", "surprised", "normal"];
+
+    static readonly (Pose Pose, int Cell)[] poses_ =
+    [
+        (Pose.Cheer, Cheer), (Pose.WorkUp, WorkUp), (Pose.Sit, Sit), (Pose.WorkDown, WorkDown), (Pose.Fallen, Fallen), (Pose.Talk, Talk), (Pose.Wave, Wave), (Pose.Sad, Sad),
+        (Pose.Read, Read), (Pose.Write, Write), (Pose.Think, Think), (Pose.CarryUp, CarryUp), (Pose.CarryDown, CarryDown),
+    ];
 
     PixelImage Sheet(string name)
     {
@@ -45,8 +63,8 @@ public sealed class PeoplePictures(Studio studio, TableSource characters)
         }
         for (var face = 0; face < faces_.Length; face++)
             sheet.DrawPart(people.Stand(name, faces_[face]), 8, 8, 20, 25, (FaceHappy + face) * Width + 8, 8);
-        foreach (var (pose, column) in new[] { (Pose.Cheer, Cheer), (Pose.WorkUp, WorkUp), (Pose.Sit, Sit), (Pose.WorkDown, WorkDown) })
-            sheet.Draw(people.Pose(name, pose), column * Width, 0);
+        foreach (var (pose, cell) in poses_)
+            sheet.Draw(people.Pose(name, pose), cell % Columns * Width, cell / Columns * Height);
         return sheet;
     }
 
@@ -68,14 +86,23 @@ public sealed class PeoplePictures(Studio studio, TableSource characters)
         int[] work = [WorkUp, WorkUp, WorkUp, WorkDown, WorkDown, WorkDown, WorkUp, WorkUp, WorkUp, WorkDown, WorkDown, WorkDown];
         int[] swing = [Stand, Stand, WorkUp, WorkUp, WorkUp, WorkUp, WorkUp, WorkUp, WorkUp, WorkDown, WorkDown, WorkDown, Stand, Stand];
         int[] longSwing = [.. Enumerable.Range(0, 54).Select(frame => frame % 12 < 6 ? WorkUp : Stand), WorkDown, WorkDown, WorkDown, Stand];
-        int[] slump = [.. Enumerable.Repeat(Sit, 12)];
+        int[] slump = [Stand, Stand, Sit, Sit, Sad, Sad, Sad, Sad, Sad, Sad, Sad, Sad];
+        int[] talk = [Talk, Talk, Talk, Stand, Talk, Talk, Stand, Stand, Talk, Talk, Talk, Stand];
+        int[] wave = [Wave, Wave, Stand, Wave, Wave, Wave, Stand, Wave, Wave, Wave, Stand, Stand];
+        int[] desk = [Write, Write, Write, Think, Write, Write, Write, Think, Think, Think, Think, Think];
+        int[] read = [Read, Read, Read, Read, Read, Read, Read, Read, Read, Read, Stand, Read];
+        int[] show = [Wave, Wave, Wave, Wave, Cheer, Cheer, Cheer, Cheer, Talk, Talk, Talk, Talk, Cheer, Cheer, Stand, Stand];
+        int[] fall = [Cheer, Cheer, Fallen, Fallen, Fallen, Fallen, Fallen, Fallen];
+        int[] carry = [CarryUp, CarryUp, CarryDown, CarryDown, CarryUp, CarryUp, CarryDown, CarryDown];
+        int[] hold = [.. Enumerable.Repeat(CarryUp, 8)];
+        int[] lift = [Stand, Stand, WorkDown, WorkDown, WorkDown, CarryDown, CarryDown, CarryUp, CarryUp, CarryUp, CarryUp, CarryUp];
 
         AllDirections(folder, 0, still);
         AllDirections(folder, 4, walk);
-        AllDirections(folder, 8, walk, carries: true);
-        AllDirections(folder, 12, still, carries: true);
+        AllDirections(folder, 8, carry, carries: true);
+        AllDirections(folder, 12, hold, carries: true);
         AllDirections(folder, 16, cheer);
-        AllDirections(folder, 20, work);
+        AllDirections(folder, 20, lift);
         Single(folder, 24, slump, 2);
         Single(folder, 28, cheer, 1);
         Single(folder, 29, cheer, 2);
@@ -84,12 +111,12 @@ public sealed class PeoplePictures(Studio studio, TableSource characters)
         Single(folder, 40, swing, 1);
         Single(folder, 44, longSwing, 1);
         Single(folder, 48, longSwing, 1);
-        Single(folder, 52, cheer, 2);
-        AllDirections(folder, 56, still);
-        AllDirections(folder, 60, cheer);
-        Single(folder, 64, work, 2);
-        Single(folder, 68, slump, 2);
-        Single(folder, 71, work, 2);
+        Single(folder, 52, show, 2);
+        AllDirections(folder, 56, talk);
+        AllDirections(folder, 60, wave);
+        Single(folder, 64, desk, 2);
+        Single(folder, 68, fall, 2);
+        Single(folder, 71, read, 2);
         Single(folder, 72, swing, 1);
         Single(folder, 77, slump, 1);
         Single(folder, 78, slump, 2);
@@ -115,7 +142,7 @@ public sealed class PeoplePictures(Studio studio, TableSource characters)
         var sprite = folder.Sprite(number, columns.Length);
         for (var frame = 0; frame < columns.Length; frame++)
         {
-            var column = front || columns[frame] <= StepRight ? columns[frame] : Stand;
+            var column = front || columns[frame] <= StepRight ? columns[frame] : carries && columns[frame] == CarryDown ? frame < 4 ? StepLeft : StepRight : Stand;
             if (frame == 0 || frame == columns.Length - 1 || columns[frame] != columns[frame - 1])
                 sprite.Add(body, Cell(column, front, mirror, frame));
         }
@@ -132,5 +159,5 @@ public sealed class PeoplePictures(Studio studio, TableSource characters)
     }
 
     static SebCell Cell(int column, bool front, bool mirror, int frame)
-        => PictureFolder.Part(0, column * Width, front ? 0 : Height, Width, Height, Left, Top, frame, mirror);
+        => PictureFolder.Part(0, column % Columns * Width, front && column < SecondRow ? 0 : Height, Width, Height, Left, Top, frame, mirror);
 }
