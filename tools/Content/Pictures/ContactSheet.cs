@@ -11,6 +11,6 @@ public static class ContactSheet
         var sheet = new Sheet(1200 / zoom, zoom, studio.Palette["grass"][Tone.Base], studio.Palette["ink"][Tone.Line]);
         foreach (var (number, (picture, _)) in folder.Images.Where(image => image.Key >= from && image.Key <= to))
             sheet.Add(picture, number.ToString());
-        sheet.Save(path, studio.Hud.Typeface);
+        sheet.Save(path, SkiaSharp.SKTypeface.Default);
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class DisplayPictures
                 canvas.ClipRect(SKRect.Create(0, 0, (width - size) / 2 + size * full[picture], height));
                 studio.Hud.Icons.Draw(canvas, "heart", (width - size) / 2, 0, size);
                 return true;
+            case "pad":
+                PadButton(canvas, picture, line.Detail);
+                return true;
             case "aura":
                 Aura(canvas, width, height, time, lights_[layer % lights_.Length], 0.5f + layer * 0.12f);
                 return true;
@@ -315,6 +318,61 @@ public sealed partial class DisplayPictures
         studio.Hud.Run(canvas, $"path M8,6L3,{wing}L6.5,8.5Z {ramp}.3");
         studio.Hud.Run(canvas, $"path M8,6L13,{wing}L9.5,8.5Z {ramp}.4");
         studio.Hud.Run(canvas, $"field 5.5,5.5 5.5x3.4 1.6 {ramp}.5");
+    }
+
+    static readonly Dictionary<string, string[]> padLetters_ = new()
+    {
+        ["letters"] = ["A", "B", "X", "Y", "L", "R", "L", "R", "ZL", "ZR"],
+        ["shapes"] = ["", "", "", "", "L", "R", "L1", "R1", "L2", "R2"],
+        ["colours"] = ["A", "B", "X", "Y", "L", "R", "LB", "RB", "LT", "RT"],
+    };
+
+    static readonly string[] padColors_ = ["green.2", "red.2", "blue.2", "orange.2"];
+
+    static readonly string[] padShapes_ =
+    [
+        "path M6,3A3,3,0,1,1,5.99,3ZM6,4.2A1.8,1.8,0,1,0,6.01,4.2Z red.4 flat",
+        "path M3.4,4.2L4.2,3.4L6,5.2L7.8,3.4L8.6,4.2L6.8,6L8.6,7.8L7.8,8.6L6,6.8L4.2,8.6L3.4,7.8L5.2,6Z sky.4 flat",
+        "path M6,2.8L9.2,8.2L2.8,8.2ZM6,5L4.8,7.1L7.2,7.1Z green.4 flat",
+        "path M3.3,3.3L8.7,3.3L8.7,8.7L3.3,8.7ZM4.4,4.4L4.4,7.6L7.6,7.6L7.6,4.4Z pink.4 flat",
+    ];
+
+    /// <summary>A button of a controller: four round ones, two sticks, four at the shoulders, two small ones, then the cross and the sticks pushed left, up, right and down.</summary>
+    void PadButton(SKCanvas canvas, int button, string style)
+    {
+        const int firstShoulder = 6, plus = 10, firstArrow = 12, lastArrow = 23, firstCross = 32, lastCross = 35;
+        var hud = studio.Hud;
+        var letters = padLetters_[style];
+        if (button < 4)
+        {
+            hud.Run(canvas, $"panel 1,1 10x10 5 {(style == "colours" ? padColors_[button] : style == "letters" ? "white.4" : "ink.3")}");
+            hud.Run(canvas, style == "shapes" ? padShapes_[button] : $"text 6,8.7 7.4 centre {(style == "letters" ? "ink.3" : "white.5")} {letters[button]}");
+        }
+        else if (button < firstShoulder)
+        {
+            hud.Run(canvas, "panel 1,1 10x10 5 ink.3");
+            hud.Run(canvas, "field 2.6,2.6 6.8x6.8 3.4 steel.3");
+            hud.Run(canvas, $"text 6,8 5.4 centre ink.2 {letters[button]}");
+        }
+        else if (button < plus)
+        {
+            hud.Run(canvas, "panel 0.8,2.4 10.4x7.4 3 steel.4");
+            hud.Run(canvas, $"text 6,8.2 {(letters[button].Length > 1 ? "5.6" : "6.6")} centre ink.3 {letters[button]}");
+        }
+        else if (button < firstArrow)
+        {
+            hud.Run(canvas, "panel 1.8,1.8 8.4x8.4 4.2 ink.3");
+            hud.Run(canvas, $"text 6,8.6 7 centre white.5 {(button == plus ? "+" : "-")}");
+        }
+        else if (button is <= lastArrow or >= firstCross and <= lastCross)
+        {
+            bool cross = button < firstArrow + 4 || button >= firstCross;
+            hud.Run(canvas, cross ? "path M4.2,1L7.8,1L7.8,4.2L11,4.2L11,7.8L7.8,7.8L7.8,11L4.2,11L4.2,7.8L1,7.8L1,4.2L4.2,4.2Z steel.3" : "panel 1,1 10x10 5 ink.3");
+            canvas.Save();
+            canvas.RotateDegrees(button % 4 * 90, 6, 6);
+            hud.Run(canvas, $"path M1.8,6L4.6,4.2L4.6,7.8Z {(cross ? "red.3" : "yellow.4")} flat");
+            canvas.Restore();
+        }
     }
 
     /// <summary>What flies apart from a blow: sparks, smoke, splinters or stars.</summary>
