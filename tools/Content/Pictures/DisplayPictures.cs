@@ -104,7 +104,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             for (var frame = 0; frame < line.Frames; frame++)
             {
                 // Pictures that do not change from frame to frame sway a little when there are frames for it.
-                var picture = different == 1 ? 0 : line.Art is "frame" or "edge" or "toy_balloon" ? frame * different / line.Frames : frame % different;
+                var picture = different == 1 ? 0 : line.Art is "frame" or "edge" or "toy_balloon" or "person" ? frame * different / line.Frames : frame % different;
                 var sway = different == 1 && line.Frames > 3 && line.Art != "shore" ? (int)(MathF.Sin(frame * MathF.Tau / line.Frames) * 1.5f * line.Unit) : 0;
                 if (line.Art == "slices")
                     sprite.Add(layer, Slice(line, frame));
@@ -179,7 +179,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         "cloud_shadow" or "icon" or "glow" or "sunlight" or "shade" or "cloud" or "plant" or "building" or "logo" or "slices" => 1,
         "panel" or "button" when line.Frames > 8 => 1,
         "frame" or "scene" => Enumerable.Range(1, line.Frames).First(picture => picture == line.Frames || !studio.Hud.Has($"{line.Detail}_{picture}")),
-        "person" => Math.Min(4, line.Frames),
+        "person" => Math.Min(WalkSteps, line.Frames),
         _ => line.Frames,
     };
 
@@ -196,7 +196,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             "fence" => studio.Ground.Fence((Sides)(1 << layer), line.Detail),
             "water" => Water(line),
             "empty" => image,
-            "person" => Person(line, picture),
+            "person" => Person(line, picture, layer),
             "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
             "plant" => Fit(image, studio.Plants.Paint(line.Detail)),
             "items" => Items(line),
@@ -325,8 +325,11 @@ public sealed partial class DisplayPictures(Studio studio, string file)
                     hud.Run(canvas, $"field {x},{N(height * 0.1f + (x + width) % width * 7 % 13 * height / 50)} 90x{N(height * 2)} 40 {line.Detail}.3");
                 break;
             case "cloud":
-                foreach (var (x, y, radius) in new[] { (0.25f, 0.6f, 0.3f), (0.5f, 0.42f, 0.4f), (0.75f, 0.6f, 0.3f) })
-                    hud.Run(canvas, $"field {N(width * x - height * radius)},{N(height * (y - radius))} {N(height * radius * 2)}x{N(height * radius * 2)} {N(height * radius)} white.5");
+                // No two have the same shape. The shade of each puff lies below its light.
+                var drift = line.Number % 4 * 0.07f;
+                foreach (var (tone, sink) in new[] { ("sky.4", 0.07f), ("white.5", 0f) })
+                    foreach (var (x, y, radius) in new[] { (0.2f, 0.62f, 0.22f + drift / 3), (0.38f, 0.46f, 0.34f + drift / 4), (0.6f, 0.52f, 0.36f - drift / 2), (0.8f, 0.64f, 0.22f) })
+                        hud.Run(canvas, $"field {N(width * x - height * radius)},{N(height * (y - radius + sink))} {N(height * radius * 2)}x{N(height * radius * 2)} {N(height * radius)} {tone}");
                 break;
             case "glow" or "shade":
                 using (var paint = new SKPaint())
@@ -434,13 +437,35 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         });
     }
 
-    PixelImage Person(Line line, int picture)
+    /// <summary>
+    /// "3" is person 3 on the way to the lower left, "3:right" to the right, "3:talk" and the other poses alternate with standing.
+    /// With "3,5" the second layer shows person 5. An image has all steps side by side, as the sprites cut them.
+    /// </summary>
+    PixelImage Person(Line line, int picture, int layer)
     {
         var image = new PixelImage(line.ArtWidth, line.ArtHeight);
-        var figure = picture == 3 ? studio.People.Pose(line.Detail, Pose.Cheer) : studio.People.Walk(line.Detail, 2, picture);
+        var words = line.Detail.Split(':');
+        var names = words[0].Split(',');
+        var name = names[Math.Min(layer, names.Length - 1)];
+        if (line.Kind == "img")
+        {
+            for (var step = 0; step < WalkSteps; step++)
+                image.Draw(Figure(name, words.ElementAtOrDefault(1), step), step * (PersonPainter.Width + Gutter), 0);
+            return image;
+        }
+        var figure = Figure(name, words.ElementAtOrDefault(1), picture);
         image.Draw(figure, (image.Width - figure.Width) / 2, image.Height - figure.Height);
         return image;
     }
+
+    const int WalkSteps = 4;
+
+    PixelImage Figure(string name, string? motion, int picture) => motion switch
+    {
+        null => studio.People.Walk(name, 2, picture),
+        "right" => studio.People.Walk(name, 1, picture),
+        _ => picture % 2 == 0 ? studio.People.Pose(name, Enum.Parse<Pose>(motion, ignoreCase: true)) : studio.People.Walk(name, 2, -1),
+    };
 
     static PixelImage Fit(PixelImage image, PixelImage picture)
     {

@@ -11,15 +11,37 @@ public sealed class ThingPictures(Studio studio, TableSet tables)
     const int Width = 48;
     const int Height = 44;
 
+    const int Bicycle = 0;
+
+    const uint NightLight = 0xFF6A74BC;
+
     /// <summary>The four directions side by side: up, right, down, left.</summary>
-    PixelImage Turns(string model, int width = Width)
+    PixelImage Turns(string model, int width = Width, bool night = false)
     {
         var sheet = new PixelImage(4 * width, Height);
         for (var direction = 0; direction < 4; direction++)
         {
             // The renderer's first turn faces down.
-            var picture = studio.Renderer.Draw(studio.Models[model], (direction + 2) % 4).Day;
+            var (picture, lights) = studio.Renderer.Draw(studio.Models[model], (direction + 2) % 4);
+            if (night)
+            {
+                picture = picture.Map(color => Colors.Multiply(color, NightLight));
+                picture.Draw(lights, 0, 0);
+            }
             sheet.Draw(picture, direction * width + (width - picture.Width) / 2, Height - picture.Height);
+        }
+        return sheet;
+    }
+
+    /// <summary>What is drawn as a stamp from the front and from behind; the other two directions are mirrored.</summary>
+    PixelImage Standing(string name, Paints paints)
+    {
+        const int foot = 10;
+        var sheet = new PixelImage(4 * Width, Height);
+        for (var direction = 0; direction < 4; direction++)
+        {
+            var picture = studio.Stamps.Draw($"{name}_{(direction is 1 or 2 ? "front" : "back")}", paints);
+            sheet.Draw(picture, direction * Width + (Width - picture.Width) / 2, Height - foot - picture.Height, mirror: direction is 0 or 1);
         }
         return sheet;
     }
@@ -28,7 +50,7 @@ public sealed class ThingPictures(Studio studio, TableSet tables)
     {
         var folder = new PictureFolder();
         foreach (var row in tables["Animal"].Rows)
-            folder.Image(row.Id, Turns("pet_" + row.Id));
+            folder.Image(row.Id, Standing("pet_" + row.Id, new Paints(studio.Palette["orange"])));
         foreach (var (sprite, direction) in new[] { (1, 1), (2, 2), (4, 0), (5, 1), (6, 2), (7, 3), (8, 1) })
             Bob(folder, sprite, direction, sprite is >= 4 and <= 7);
         return folder;
@@ -45,7 +67,7 @@ public sealed class ThingPictures(Studio studio, TableSet tables)
     {
         var folder = new PictureFolder();
         foreach (var row in tables["Vehicle"].Rows)
-            folder.Image(row.Id, Turns("vehicle_" + row.Id));
+            folder.Image(row.Id, row.Id == Bicycle ? Standing("bike", new Paints(studio.Palette["red"])) : Turns("vehicle_" + row.Id));
         for (var number = 0; number < 2; number++)
         {
             var sprite = folder.Sprite(number, 5);
@@ -55,20 +77,21 @@ public sealed class ThingPictures(Studio studio, TableSet tables)
         }
         const int car = 72;
         folder.Image(27, Turns("train_car", car));
-        folder.Image(28, Turns("train_car", car).Map(color => Colors.Multiply(color, 0xFF6A74BC)));
+        folder.Image(28, Turns("train_car", car, night: true));
         var train = folder.Sprite(2);
         for (var direction = 0; direction < 4; direction++)
             train.Add(direction, PictureFolder.Part(27, direction * car, 0, car, Height, -car / 2, 14 - Height));
         return folder;
     }
 
-    static readonly string[] treasures_ = ["wings", "bricks", "smile", "hammer", "cup", "culture", "bowl", "diamond", "tree", "bread"];
+    /// <summary>In the order of their table.</summary>
+    static readonly string[] treasures_ = ["feather", "stone", "mirror", "brush", "marble", "book", "teapot", "diamond", "clover", "shoe"];
 
     public PictureFolder Treasures()
     {
         var folder = new PictureFolder();
         foreach (var row in tables["Treasure"].Rows)
-            folder.Image(row.Id, studio.Hud.Icons.DrawPixels(treasures_[row.Id % treasures_.Length], 14));
+            folder.Image(row.Id, studio.Hud.Icons.DrawPixels("treasure_" + treasures_[row.Id], 14));
         folder.Image(154, studio.Hud.Icons.DrawPixels("paw", 24));
         folder.Sprite(0).Add(0, PictureFolder.Part(0, 0, 0, 14, 14, 0, 0));
         return folder;
