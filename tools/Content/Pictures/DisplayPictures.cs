@@ -328,7 +328,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
                 // No two have the same shape. The shade of each puff lies below its light.
                 var drift = line.Number % 4 * 0.07f;
                 foreach (var (tone, sink) in new[] { ("sky.4", 0.07f), ("white.5", 0f) })
-                    foreach (var (x, y, radius) in new[] { (0.2f, 0.62f, 0.22f + drift / 3), (0.38f, 0.46f, 0.34f + drift / 4), (0.6f, 0.52f, 0.36f - drift / 2), (0.8f, 0.64f, 0.22f) })
+                    foreach (var (x, y, radius) in new[] { (0.2f, 0.62f, 0.22f + drift / 3), (0.38f, 0.46f, 0.34f + drift / 4), (0.6f, 0.52f, 0.36f - drift / 2), (0.77f, 0.62f, 0.24f) })
                         hud.Run(canvas, $"field {N(width * x - height * radius)},{N(height * (y - radius + sink))} {N(height * radius * 2)}x{N(height * radius * 2)} {N(height * radius)} {tone}");
                 break;
             case "glow" or "shade":
