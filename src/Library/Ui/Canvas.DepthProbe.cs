@@ -13,7 +13,7 @@ public partial class Canvas
     {
         // Without pictures there is nothing to look at.
         bool isFine = VeltaPlugin.SupportsDepth24() && !Config.LOWDEPTH_TEST;
-        Graphics.DepthBits = Offscreen.DepthBits = isFine ? FineDepth : CoarseDepth;
+        SetDepthBits(isFine ? FineDepth : CoarseDepth);
         if (!isFine || !GameHost.Current.Graphics.CanDraw)
             return;
         using var target = Image.CreateImage(ProbeSize, ProbeSize, Image.Format.RGB24, Image.Filter.Point);
@@ -30,6 +30,14 @@ public partial class Canvas
         });
         for (int row = 1; row < ProbeSize; row++)
             if (target.GetRGBPixel(ProbeSize / 2, row) == target.GetRGBPixel(ProbeSize / 2, row - 1))
-                Graphics.DepthBits = Offscreen.DepthBits = CoarseDepth;
+                SetDepthBits(CoarseDepth);
+    }
+
+    static void SetDepthBits(int bits)
+    {
+        // What has drawn so far reckons with other depths.
+        if (Graphics.DepthBits != bits)
+            graphicsBuffer_ = null;
+        Graphics.DepthBits = Offscreen.DepthBits = bits;
     }
 }

@@ -5,6 +5,10 @@ public abstract partial class IApplication
     const int BootErrorTime = 3001;
     const int MetricsInterval = 1001;
     const int BalloonFrame = 5;
+
+    /// <summary>Not the first: its picture shall not wait.</summary>
+    const int DepthProbeFrame = 2;
+
     const int TouchOffsetFrames = 19;
 
     int totalFrames_;
@@ -121,6 +125,8 @@ public abstract partial class IApplication
     {
         if (totalFrames_ >= BalloonFrame && !Balloon.HasTemplate())
             Balloon.MakeTemplate();
+        if (totalFrames_ == DepthProbeFrame)
+            Canvas.ProbeDepth();
         SoundPlayer.GetInstance().UpdateJingle();
         ExecuteUIMethods();
         ExecuteUpdateMethods();

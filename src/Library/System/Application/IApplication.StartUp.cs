@@ -45,7 +45,6 @@ public abstract partial class IApplication
             VeltaPlugin.Fullscreen(false);
         DisplayMetrics.Update();
         Canvas.SetDisplayCurrent(Canvas.GetInstance(), this);
-        RunOnUpdate(Canvas.ProbeDepth);
         platform_ = GameHost.Current.Machine.Model;
         OnCreate();
         LoadLibraryResources();
