@@ -212,6 +212,11 @@ public partial class LandParameterSystem
 
     public void Update(int frameCount)
     {
+        if (isFirstUpdate_)
+        {
+            isFirstUpdate_ = false;
+            ValueFirstBuildings();
+        }
         if (updateParameter_.Count > 0)
         {
             foreach (var (key, contributions) in updateParameter_)

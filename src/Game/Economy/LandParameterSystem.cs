@@ -52,6 +52,22 @@ public partial class LandParameterSystem : BaseSystem, IInitSystem, IUpdateSyste
         townCalcMode_ = TROWN_CALC_MODE_NORMAL;
         builing_ = world.GetSubSet(Filter.And(ComponentType.MapChip, ComponentType.Cell, ComponentType.Position, ComponentType.Parameter));
         enableEffect_ = true;
+        isFirstUpdate_ = true;
+    }
+
+    /// <summary>The first buildings of a new town come after this system.</summary>
+    bool isFirstUpdate_;
+
+    /// <summary>Nobody placed the first shops of a town, and nothing may ever be built next to them: they would sell for nothing.</summary>
+    void ValueFirstBuildings()
+    {
+        var free = new List<Entity>();
+        foreach (var chip in BuildingSystem.GetBuildingList())
+            if (chip.hasParameter && chip.parameter.paramSet?.Get(Param.BuyPrice) is { value: 0 } && chip.mapChip.data is { } data && data.hasBuildingData()
+                && MapChipData.GetProductPrice(data.id, LevelOf(chip, data)) != 0)
+                free.Add(chip);
+        if (free.Count > 0)
+            CheckPlaceMapChips(free);
     }
 
     public override void SerializeExtra(OutputStream stream)

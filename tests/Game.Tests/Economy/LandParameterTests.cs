@@ -18,6 +18,17 @@ public sealed class LandParameterTests : IDisposable
         Assert.Equal(price, town_.Value(shop, Param.LandPrices));
     }
 
+    /// <summary>Nothing is built next to it afterwards.</summary>
+    [Fact]
+    public void AShopBesideWhatStoodThereHasItsPriceAndItsShareAtOnce()
+    {
+        town_.Place(LandTown.Avenue, 5, 6);
+        town_.Place(LandTown.Monument, 7, 5);
+        town_.System.Update(0);
+        var shop = town_.Place(LandTown.Shop, 5, 5);
+        Assert.Equal((31, 7), (town_.Value(shop, Param.LandPrices), town_.Value(shop, Param.BuyPrice)));
+    }
+
     [Fact]
     public void SourcesReachOnlyTheirArea()
     {

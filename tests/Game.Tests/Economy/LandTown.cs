@@ -29,7 +29,7 @@ sealed class LandTown : IDisposable
         Town.Data.mapChipData = RuleState.Rows(chips);
         Town.Data.buildingData = RuleState.Rows(
             new BuildingData { landPrice = 150, landPriceMax = 150, effectArea = 2, effectType1 = 1, effectValue1 = 1 },
-            new BuildingData { landPrice = 20, landPriceMax = 20, actionType = 1 },
+            new BuildingData { landPrice = 20, landPriceMax = 20, buyPrice = 7, buyPriceMax = 7, actionType = 1 },
             Plain(), Plain(), Plain(),
             new BuildingData { popValue = 5, popValueMax = 5 });
         Town.Data.combinationData = RuleState.Rows(new CombinationData { target1 = Bakery, target2 = Florist, target3 = Cafe, effectType1 = 1, effectValue1 = 10 });

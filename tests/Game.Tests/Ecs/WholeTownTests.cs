@@ -4,6 +4,7 @@ namespace Town.Tests;
 public sealed class WholeTownTests : IDisposable
 {
     const int StepsPerMonth = 4800;
+    const int House = 40, OpenPlot = 200, RiceBalls = 205, Office = 207;
 
     readonly GameFixture fixture_ = new();
     readonly GameForm form_;
@@ -11,6 +12,7 @@ public sealed class WholeTownTests : IDisposable
     public WholeTownTests()
     {
         ShippedContent.LoadTables();
+        Game.InitGameData();
         ShippedContent.AddHomeMap(fixture_.Host);
         Game.NewGame(0, true);
         Game.SetSaveS(AppData.SAVES_NAME, "みどり町");
@@ -50,10 +52,7 @@ public sealed class WholeTownTests : IDisposable
     public void ATownThatHasLivedForMonthsIsTheSameAfterASave()
     {
         for (int step = 0; step < (2 * StepsPerMonth) + 1000; step++)
-        {
-            form_.ProgressTime(Game.GetAddTime(), 0);
-            World.world.Update(0);
-        }
+            Live();
         Assert.Equal(2, Game.GetMonth());
         int people = HumanSystem.GetHumanList().Count, entities = World.world.entityManager.entitiesCount;
         Assert.InRange(people, 2, 100);
@@ -73,4 +72,115 @@ public sealed class WholeTownTests : IDisposable
         byte[] again = Save();
         Assert.Equal(saved, again);
     }
+
+    void Live()
+    {
+        fixture_.Host.Clock.UtcMilliseconds += 50;
+        form_.ProgressTime(Game.GetAddTime(), 0);
+        World.world.Update(0);
+    }
+
+    /// <summary>Ends the program and continues the town.</summary>
+    void Reload()
+    {
+        Game.LoadGame(Save());
+        int count = 0;
+        World.world.Init(ref count);
+    }
+
+    /// <summary>Buys a building for the first free lot whose door opens onto a road, or finds it there.</summary>
+    static (int X, int Y) Build(int id, bool standing = false)
+    {
+        var chip = Town.Data.mapChipData[id];
+        for (int y = 0; y < 127; y++)
+            for (int x = 0; x < 127; x++)
+                if (MapSystem.GetMapChipBuild(x, y + 1)!.mapChip.data.IsRoad && MapSystem.GetMapChipBuild(x, y)!.mapChip.data.type == MapChipData.TYPE_LAND
+                    && ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, chip, CellUtil.GetRange(x, y, 1, 1, Direction.DOWN), !standing, standing, true, -1, -1, false,
+                        standing ? ChipPlaceSystem.CONSUME_TYPE_NONE : ChipPlaceSystem.CONSUME_TYPE_NORMAL))
+                    return (x, y);
+        throw new InvalidOperationException($"no lot for {chip.name}");
+    }
+
+    static long Sales() => BuildingSystem.GetBuildingList().Sum(building => (long)building.parameter[Param.MonthlyProfit].value);
+
+    /// <summary>Lives on until something has happened. The town's money changes by what the shops sell, but for the costs of a month.</summary>
+    void LiveUntil(Func<bool> happened, string what)
+    {
+        for (int step = 0; !happened(); step++)
+        {
+            Assert.True(step < 3 * StepsPerMonth, what);
+            long money = Game.GetMoney(), sales = Sales();
+            int month = Game.GetMonth();
+            Live();
+            if (month == Game.GetMonth())
+                Assert.Equal(Sales() - sales, Game.GetMoney() - money);
+        }
+    }
+
+    [Fact]
+    public void ANewcomerMovesInShopsAndComesHomeAndGoesOnAfterASave()
+    {
+        Game.AddMoney(500, true);
+        var (left, top) = Build(RiceBalls);
+        var paved = MapSystem.GetMapChipBuild(left, top + 1)!;
+        (int X, int Y)[] sites = [(left, top), Build(OpenPlot), Build(Office)];
+        Assert.True(paved.mapChip.data.IsRoad && Game.GetMoney() < 550);
+
+        var (plotX, plotY) = sites[1];
+        LiveUntil(() => HumanSystem.GetHouseOwner(plotX, plotY) != null, "nobody moves in");
+        Assert.Equal([RiceBalls, Office], new[] { sites[0], sites[2] }.Select(site => MapSystem.GetMapChipBuild(site.X, site.Y)!.mapChip.dataId));
+        var newcomer = HumanSystem.GetHouseOwner(plotX, plotY)!;
+        Assert.NotNull(HumanSystem.GetMyHome(newcomer));
+
+        var purse = newcomer.parameter[Param.PocketMoney];
+        int money = purse.value;
+        LiveUntil(() => purse.value < money, "the newcomer buys nothing");
+        LiveUntil(() => HumanSystem.StayMyHome(newcomer), "the newcomer does not come home");
+
+        int chara = newcomer.human.dataId;
+        Reload();
+        newcomer = HumanSystem.GetHumanList().Single(person => person.human.dataId == chara);
+        purse = newcomer.parameter[Param.PocketMoney];
+        money = purse.value;
+        LiveUntil(() => purse.value != money && HumanSystem.StayMyHome(newcomer), "life has stopped after the load");
+    }
+
+    /// <summary>What a save lacks is missed by nobody: the homeless leave, the others go on from home.</summary>
+    [Fact]
+    public void ASaveWithoutAHomeAPartnerAVehicleAndAShopIsRepaired()
+    {
+        var shop = BuildingSystem.GetBuildingList().First(building => building.mapChip.dataId == RiceBalls);
+        var (homeless, widow) = (HumanSystem.GetHumanList()[0], HumanSystem.GetHumanList()[1]);
+        var partner = HumanSystem.CreateHuman(10, widow.human.myHouse!.x, widow.human.myHouse.y, true)!;
+        Entity MoveIn(int chara) => Build(House, true) is var (x, y) ? HumanSystem.CreateHuman(chara, x, y, true)! : null!;
+        var (rider, customer) = (MoveIn(11), MoveIn(12));
+        for (int step = 0; step < 10; step++)
+            Live();
+
+        (partner.human.engagement, widow.human.engagement) = (widow, partner);
+        widow.human.state = HumanSystem.STATE_FOLLOW;
+        widow.AddFollow(partner);
+        rider.human.vehicle = World.world.CreateVehicle([[HumanSystem.SCR_MOVE, 24, 24, 0]], 0, rider);
+        rider.human.state = HumanSystem.STATE_VEHICLE;
+        rider.position.parent = rider.human.vehicle;
+        rider.human.AddCommandFlagOn(HumanSystem.FLAG_NOT_EXE_SCRIPT, true);
+        customer.human.state = HumanSystem.STATE_NORMAL;
+        customer.AddQueue(shop.mapChip.dataId, QueueSystem.QUEUETYPE_VISIT, shop.cell.xi, shop.cell.yi, 2000, -1, -1, false);
+        foreach (var lost in (Entity[])[HumanSystem.GetMyHome(homeless)!, partner, rider.human.vehicle, shop])
+            lost.On(Entity.FLAG_NOT_SERIALIZE);
+
+        int[] left = [homeless.human.dataId, partner.human.dataId], stayed = [widow.human.dataId, rider.human.dataId, customer.human.dataId];
+        int houses = CountHouses();
+        Reload();
+        for (int step = 0; step < StepsPerMonth / 4; step++)
+            Live();
+
+        Assert.Equal(houses - 1, CountHouses());
+        Assert.Contains(left[0], World.world.GetSystem<BuildingSystem>().moveInReserve);
+        var people = HumanSystem.GetHumanList().ToDictionary(person => person.human.dataId);
+        Assert.All(left, id => Assert.DoesNotContain(id, people));
+        Assert.All(stayed, id => Assert.True(HumanSystem.StayMyHome(people[id])));
+    }
+
+    static int CountHouses() => BuildingSystem.GetBuildingList().Count(building => building.mapChip.data.type == MapChipData.TYPE_HOUSE);
 }
