@@ -130,13 +130,11 @@ sealed class SkiaFont(string family, string language) : IHostFont
         return substitutes_[(style, character)] = face;
     }
 
-    static SKFontStyle ToSkia(HostFontStyle style) => ((style & HostFontStyle.Bold) != 0, (style & HostFontStyle.Italic) != 0) switch
-    {
-        (true, true) => SKFontStyle.BoldItalic,
-        (true, false) => SKFontStyle.Bold,
-        (false, true) => SKFontStyle.Italic,
-        _ => SKFontStyle.Normal,
-    };
+    /// <summary>Plain text is semi-bold: most of it is small, or has an outline around it.</summary>
+    static SKFontStyle ToSkia(HostFontStyle style) => new(
+        (style & HostFontStyle.Bold) != 0 ? SKFontStyleWeight.Bold : SKFontStyleWeight.SemiBold,
+        SKFontStyleWidth.Normal,
+        (style & HostFontStyle.Italic) != 0 ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
 
     /// <summary>Scripts whose letters join, move or change beside each other.</summary>
     static bool NeedsShaping(int c) =>

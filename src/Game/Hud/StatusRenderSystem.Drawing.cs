@@ -174,7 +174,7 @@ public sealed partial class StatusRenderSystem
             {
                 g.DrawString(row.name, x, y + 2, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLUE4);
                 game.DrawSebEx(g, x, y + 12, ProjectIcon, row.icon, 50);
-                g.DrawString(AppData.LT("残り:<0>ヵ月", NumberTexts.Of(project[1])), x + 14, y + 12, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
+                g.DrawString(Language.LT("残り:<0>ヵ月", NumberTexts.Of(project[1])), x + 14, y + 12, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
                 y += 22;
             }
         g.PopFont();

@@ -81,7 +81,7 @@ public sealed class TutorialSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
         if (spCharaId != -1)
         {
             g.PushClip(x, y, 28, TUTORIAL_POPUP_HEIGHT);
-            apdat_.DrawChara(g, x + 12, ofsY + 10, WaitingFigure, 0, spCharaId, 100);
+            apdat_.DrawChara(g, x + 12, ofsY + 5, WaitingFigure, 0, spCharaId, 100);
             g.PopClip();
         }
         GameView.AddTouch(g, GameView.ID_BUTTON, x + 232, y + 1, 10, 10, GameView.VALUE_TUTORIAL_COMPLETE_BUTTON | tutorialId,

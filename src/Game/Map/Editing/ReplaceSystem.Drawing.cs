@@ -28,7 +28,7 @@ public partial class ReplaceSystem
         if (!first || apdat_.IsEnabledGoldPass())
             return;
         g.SetColor(AppData.ColorWhite);
-        g.DrawStringBoldLite(AppData.LT("あと<0>回", MovesLeft), x, y + 27, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
+        g.DrawStringBoldLite(Language.LT("あと<0>回", MovesLeft), x, y + 27, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
     }
 
     public override void DrawDynamic(Graphics g)

@@ -83,7 +83,7 @@ public sealed partial class EventWindow
         {
             Game.DrawSeb(g, x + 71, y + 64, AppData.RSRES_COM, GainPanelSeb, 0, -1, -1);
             Game.DrawSeb(g, x + 84, y + 67, AppData.RSRES_COM, GainNameSeb, Values.Length > 5 ? Values[5] : 0, -1, -1);
-            Game.DrawSeb(g, x + 94, y + 65, AppData.RSRES_COM, ArrowSeb, 5, -1, -1);
+            Game.DrawSeb(g, x + 94, y + 65, AppData.RSRES_COM, ArrowSeb, 5, -1, 0);
             DrawNumber(g, Gain, x + 114, y + 68);
             return;
         }
@@ -91,7 +91,7 @@ public sealed partial class EventWindow
         SubForm.DrawEffectSeb(g, step_ - ShowEnd, x + 101, y + 74, GainEffectSeb, AppData.RSRES_COM);
         DrawNumber(g, Values[3], x + 77, y + 68);
         g.PushMatrix(Matrix.RotateTemporary(90, x + 109, y + 68));
-        Game.DrawSeb(g, x + 109, y + 68, AppData.RSRES_COM, ArrowSeb, 5, -1, -1);
+        Game.DrawSeb(g, x + 109, y + 68, AppData.RSRES_COM, ArrowSeb, 5, -1, 0);
         g.PopMatrix();
         DrawNumber(g, Values[4], x + 125, y + 68);
     }

@@ -27,6 +27,11 @@ public sealed partial class EventWindow
                 TextLayout.Draw(g, Form.eventText_, x, y + 93, 208, 47, AppData.ColorBlack, 4, CentreMiddle, false);
                 GameView.AddTouch(GameView.ID_DLGCMD);
                 break;
+            case var _ when Background == SubForm.RESEVENT_SEB_BG_NORMAL_00:
+                // This panel lies lower: the text stands in its box.
+                DrawText(g, x + 4, y + 93, 46, AppData.ColorBlue);
+                DrawPrompt(g, x + 188, y + 124);
+                break;
             default:
                 DrawText(g, x + 4, y + 119, 64, AppData.ColorBlue);
                 DrawPrompt(g, x + 212, y + 175);

@@ -6,6 +6,10 @@ public sealed class LimitsWindow : WindowKind
 {
     const int CountFrame = 31, CountFrames = 40;
     const int MoneyIcon = 116, PointIcon = 169, Gauge = 7, Arrow = 187, UsualDigits = 78, GainDigits = 52;
+
+    /// <summary>The arrow's layer that points up.</summary>
+    const int Gain = 0;
+
     const int Ok = GameView.VALUE_KEY | 25;
     const int Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
 
@@ -96,7 +100,7 @@ public sealed class LimitsWindow : WindowKind
         bool grown = left < gain;
         pictures.DrawNum(g, max, 210, y - 2, grown ? AppData.RESCOM_SEB_NUM_BLUE : UsualDigits, Right);
         if (grown)
-            pictures.DrawSeb(g, 212, y - 5, Arrow, Math.Min(frame_, Math.Max(0, (SpritePart.FindSeb(pictures, Arrow)?.GetMaxFrame() ?? 1) - 1)));
+            Game.DrawSeb(g, 212, y - 5, AppData.RSRES_COM, Arrow, Math.Min(frame_, Math.Max(0, (SpritePart.FindSeb(pictures, Arrow)?.GetMaxFrame() ?? 1) - 1)), -1, Gain);
         if (gain > 0 && (frame_ >= 30 || frame_ % 20 <= 9))
             pictures.DrawNum(g, NumberTexts.Of(gain), 126, y - 2, GainDigits, Centre);
     }
