@@ -38,10 +38,10 @@ public sealed class StageSelectForm : MyFormBase
     public override bool Init()
     {
         base.Init();
-        int area = view_.GetGameHeight() - BarHeight;
-        scrollList_ = new ScrollList(1, area / LineHeight + 1, Stages, Stages, LineHeight, 0, GameView.VALUE_SELECT)
+        int area = view_.GetGameHeight() - BarHeight, rows = area / LineHeight + 1;
+        scrollList_ = new ScrollList(1, rows, Stages, Stages, LineHeight, 0, GameView.VALUE_SELECT)
             .SetElementSize(LineWidth, LineHeight).SetListAreaHeightMax(area);
-        scrollList_.Scroll(Math.Max(0, Stages - Rank - (apdat_.IsPortrait() ? 7 : 4)));
+        scrollList_.Scroll(Math.Max(0, Stages - Rank - rows));
         SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
         apdat_.LoadScreenResource(AppData.RSRES_STAGE_SELECT);
         return true;

@@ -9,6 +9,7 @@ public sealed partial class TownBattleForm
     const int SebBox = 0, SebBar = 1, SebButton = 2, SebGround = 3, SebSkillButton = 4, SebSkillLabel = 5;
     const int HpGauge = 11, HpDigits = 110, RankBadge = 165, CostIcon = 169;
     const int GroundWidth = 40, GroundHeight = 240;
+    const int StatFont = 8, StatWidth = 41;
     const int Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly (int X, int Y)[] LIST_LAYOUTS = [(0, 156), (0, 0)];
@@ -84,7 +85,7 @@ public sealed partial class TownBattleForm
     /// <summary>The figures of a building drop in one below the other.</summary>
     void DrawStats(Graphics g, Building building, int x, int y, int slot)
     {
-        g.PushFont(8);
+        g.PushFont(StatFont);
         for (int i = 0; i < statLabels_.Length; i++)
         {
             int value = i switch
@@ -101,8 +102,12 @@ public sealed partial class TownBattleForm
                 continue;
             int row = y + 9 * i + Graph.Easing(-10, 0, 10, frame_ + slot - 45 - i, 0);
             g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
-            g.DrawStringShadow(AppData.LT(statLabels_[i]), x + 2, row, statColor_, ResourceManagerExtension.TopLeft, AppData.ColorBlack);
-            g.DrawStringShadow(NumberTexts.Of(value), x + 45, row, AppData.ColorWhite, Right, AppData.ColorBlack);
+            string label = AppData.LT(statLabels_[i]), number = NumberTexts.Of(value);
+            // Long words leave room for the number.
+            g.PushFont(Math.Clamp(StatFont * (StatWidth - g.StringWidth(number)) / Math.Max(g.StringWidth(label), 1), 5, StatFont));
+            g.DrawStringShadow(label, x + 2, row, statColor_, ResourceManagerExtension.TopLeft, AppData.ColorBlack);
+            g.PopFont();
+            g.DrawStringShadow(number, x + 45, row, AppData.ColorWhite, Right, AppData.ColorBlack);
             g.PopRenderMode();
         }
         g.PopFont();
@@ -145,15 +150,15 @@ public sealed partial class TownBattleForm
         g.PushFont(9);
         g.DrawString(AppData.LT(Define.SKILL_NAMES[data.skillType]), x + 24, y + 3, Centre, AppData.ColorBlack);
         g.PopFont();
-        DrawCost(g, data.skillPointType, data.skillUsePoint, x + 5, y + 19, x + 41);
+        DrawCost(g, data.skillPointType, data.skillUsePoint, x + 5, y + 19, x + 41, AppData.ColorBlack);
         GameView.AddTouch(g, GameView.ID_BUTTON, x + 3, y, 42, 39, SkillButton | slot);
     }
 
-    void DrawCost(Graphics g, int kind, int cost, int x, int y, int right)
+    void DrawCost(Graphics g, int kind, int cost, int x, int y, int right, int color)
     {
         apdat_.resCom_?.DrawSeb(g, x, y, CostIcon, kind);
         g.PushFont(9);
-        g.DrawString(NumberTexts.Of(cost), right, y + 5, Right, apdat_.CheckStudyPoint(cost, kind) ? AppData.ColorBlack : AppData.ColorRed);
+        g.DrawString(NumberTexts.Of(cost), right, y + 5, Right, apdat_.CheckStudyPoint(cost, kind) ? color : AppData.ColorRed);
         g.PopFont();
     }
 
@@ -198,7 +203,7 @@ public sealed partial class TownBattleForm
         g.PushFont(10);
         g.DrawString(AppData.LT("応援"), x + 27, y + 3, Centre, AppData.ColorWhite);
         g.PopFont();
-        DrawCost(g, GetSupportCostType(), GetSupportCost(), x + 1, y + 12, x + 49);
+        DrawCost(g, GetSupportCostType(), GetSupportCost(), x + 1, y + 12, x + 49, AppData.ColorWhite);
         if (!CanSupport())
             Lib.FillAlpha(g, true, AppData.ColorBlack, x + 1, y + 1, 52, 30, 128);
     }

@@ -150,4 +150,14 @@ public static partial class Lib
         g.SetColor(color);
         g.DrawRect2(x, y, w, h);
     }
+
+    /// <summary>An outline without its corners, which makes a box look round.</summary>
+    internal static void RoundOutline(Graphics g, int x, int y, int w, int h, int color)
+    {
+        g.SetColor(color);
+        g.FillRect(x + 1, y, w - 2, 1);
+        g.FillRect(x + 1, y + h - 1, w - 2, 1);
+        g.FillRect(x, y + 1, 1, h - 2);
+        g.FillRect(x + w - 1, y + 1, 1, h - 2);
+    }
 }

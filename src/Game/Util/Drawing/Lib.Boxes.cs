@@ -10,7 +10,9 @@ public static partial class Lib
     public static void FillBox(Graphics g, int x, int y, int w, int h, int[] colors)
     {
         int inner = colors.Length - 1;
-        for (int i = 0; i < inner; i++)
+        if (inner > 0)
+            RoundOutline(g, x, y, w, h, colors[0]);
+        for (int i = 1; i < inner; i++)
             Outline(g, x + i, y + i, w - 2 * i, h - 2 * i, colors[i]);
         if (inner >= 0 && (uint)colors[inner] > 0xFFFFFF)
             Fill(g, x + inner, y + inner, w - 2 * inner, h - 2 * inner, colors[inner]);
@@ -20,14 +22,15 @@ public static partial class Lib
 
     public static void FillBox2(Graphics g, int x, int y, int w, int h, int borderColor, int bgColor)
     {
-        Outline(g, x, y, w, h, borderColor);
+        RoundOutline(g, x, y, w, h, borderColor);
         Fill(g, x + 1, y + 1, w - 2, h - 2, bgColor);
     }
 
     public static void FillBox3(Graphics g, int x, int y, int w, int h, int borderColor1, int borderColor2, int bgColor)
     {
-        Outline(g, x, y, w, h, borderColor1);
-        FillBox2(g, x + 1, y + 1, w - 2, h - 2, borderColor2, bgColor);
+        RoundOutline(g, x, y, w, h, borderColor1);
+        Outline(g, x + 1, y + 1, w - 2, h - 2, borderColor2);
+        Fill(g, x + 2, y + 2, w - 4, h - 4, bgColor);
     }
 
     public static void DrawShadowRect2(Graphics g, int x, int y, int w, int h, int borderColor, int shadowColor)

@@ -37,7 +37,7 @@ public sealed partial class BuildWindow
         g.ClipRect(x + 2, y + 2, 98, 63, true);
         DrawPicture(g, chip, x, y);
         g.PopClip();
-        Lib.FillAlpha(g, AppData.ColorBlack, x + 2, y + 52, BoxWidth - 5, 12, CaptionShade);
+        Lib.FillAlpha(g, AppData.ColorBlack, x + 2, y + 52, BoxWidth - 4, 12, CaptionShade);
         if (IsNew(chip))
             Game.resCom_?.DrawSebEx(g, x + 51, y + 22, NewSeb, -1, 100, Graphics.ANCHOR_CENTER);
         if (!chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT))

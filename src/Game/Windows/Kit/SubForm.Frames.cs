@@ -109,8 +109,8 @@ public partial class SubForm
 
     public static void _DrawWndBox(Graphics g, int x, int y, int w, int h)
     {
-        g.FillRect(x, y, w, h, boxFill_);
-        g.DrawRect(x, y, w - 1, h - 1, boxLine_);
+        g.FillRect(x + 1, y + 1, w - 2, h - 2, boxFill_);
+        Lib.RoundOutline(g, x, y, w, h, boxLine_);
     }
 
     /// <summary>Frames inside each other; the last colour fills the rest unless it is transparent.</summary>

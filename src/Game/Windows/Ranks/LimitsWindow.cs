@@ -19,6 +19,7 @@ public sealed class LimitsWindow : WindowKind
     int frame_;
     bool mayClose_;
     string title_ = "", residents_ = "";
+    string[] gains_ = [];
 
     int[] Gains => Form.array2_ ?? [];
 
@@ -30,6 +31,7 @@ public sealed class LimitsWindow : WindowKind
     public override void Init()
     {
         frame_ = 0;
+        gains_ = Array.ConvertAll(Gains, static gain => "+" + NumberTexts.Of(gain));
         int rank = Game.GetSaveI(AppData.SAVEI_TOWN_RANK), room = Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY);
         title_ = Language.LT("街ランクが<0>になった!", rank)!;
         int added = rank > 1 ? TownRankData.GetTownData(rank - 1).addMaxMovein : 0;
@@ -102,6 +104,6 @@ public sealed class LimitsWindow : WindowKind
         if (grown)
             Game.DrawSeb(g, 212, y - 5, AppData.RSRES_COM, Arrow, Math.Min(frame_, Math.Max(0, (SpritePart.FindSeb(pictures, Arrow)?.GetMaxFrame() ?? 1) - 1)), -1, Gain);
         if (gain > 0 && (frame_ >= 30 || frame_ % 20 <= 9))
-            pictures.DrawNum(g, NumberTexts.Of(gain), 126, y - 2, GainDigits, Centre);
+            pictures.DrawNum(g, gains_[row], 126, y - 2, GainDigits, Centre);
     }
 }

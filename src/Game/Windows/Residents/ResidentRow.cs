@@ -6,7 +6,7 @@ sealed class ResidentRow
     public const int Width = 222, Height = 36;
     const int Centre = Graphics.ANCHOR_CENTER;
     const int Stand = 1, LimitSeb = 146, LimitFrame = 1, LimitWidth = 16, Blink = 30;
-    const int Column = 32, Font = 12, SmallFont = 9;
+    const int Column = 32, Font = 12, SmallFont = 8;
 
     static readonly int line_ = Graphics.GetColorOfRGB(0x1E, 0x1E, 0x17), fill_ = Graphics.GetColorOfRGB(0x3F, 0x3F, 0x32), name_ = Graphics.GetColorOfRGB(0x25, 0xB0, 0xFF);
 
