@@ -40,7 +40,9 @@ public sealed partial class TownBattleForm
             int slide = state_ != STATE_START ? 0 : Graph.Easing(town.Type == BattleTown.TYPE_PLAYER ? -LayoutSize : LayoutSize, 0, 20, frame_, 100);
             DrawTownBar(g, sheet, town, bar.X + slide, bar.Y + 120);
         }
-        DrawClock(g);
+        // The word of the result takes its place.
+        if (state_ != STATE_RESULT)
+            DrawClock(g);
         for (int i = 0; i < gettableItems_.Count; i++)
             if (gettableItems_[i].Visible)
             {

@@ -90,7 +90,7 @@ public sealed partial class TextLayout
             lineHeight_ = working_.GetHeight();
             layout.textWidth_ = 0;
             work_ = Language.TranslateText(layout.text_, true).Replace("<br>", "\n", StringComparison.Ordinal);
-            wrapWords_ = spaced_ && layout.multiLine_ && layout.text_.Contains(' ');
+            wrapWords_ = spaced_ && layout.multiLine_ && work_.Contains(' ');
             color_ = layout.color_;
             anchor_ = layout.anchor_;
         }

@@ -55,6 +55,17 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
+    public void TranslationsBreakBetweenTheirWords()
+    {
+        Start("en-US");
+        Config.TRANSLATE = true;
+        Language.SetTextTable([["ながい文", "aaaa bbbb cccc"]]);
+        Language.ClearCache();
+        float width = Layout("aaaa bbb").GetTextWidthF() + 1;
+        Assert.Equal(Layout("a<br>b<br>c", width).GetHeight(), Layout("ながい文", width).GetHeight());
+    }
+
+    [Fact]
     public void ShrinksUntilItFits()
     {
         var layout = Layout("あいうえおかきくけこさしすせそ", 60, 26);

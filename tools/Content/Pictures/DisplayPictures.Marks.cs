@@ -173,10 +173,11 @@ public sealed partial class DisplayPictures
     /// <summary>The window of the library's own dialogs: nine parts of its frame, three of its title; on further frames a button, chosen and current.</summary>
     void AddLibraryWindow(PictureFolder folder, Line line)
     {
-        const int width = 40, edge = 8, titleHeight = 21, buttonHeight = 16, density = 3;
-        string[] buttons = ["white.4", "yellow.4", "sky.4"];
+        const int width = 40, edge = 8, titleHeight = 21, density = 3;
+        // The last one is the rim around a chosen button.
+        (string Colour, int Height)[] buttons = [("white.4", 16), ("yellow.4", 16), ("teal.3", 20)];
         int[] cuts = [0, edge, width - edge, width];
-        const int titleTop = width + 2, buttonTop = titleTop + titleHeight + 2, step = buttonHeight + 2;
+        const int titleTop = width + 2, buttonTop = titleTop + titleHeight + 2, step = 22;
         var height = buttonTop + buttons.Length * step;
         var sheet = new PixelImage(width * density, height * density).PaintOver(canvas =>
         {
@@ -185,7 +186,7 @@ public sealed partial class DisplayPictures
             studio.Hud.Run(canvas, $"panel 1,{titleTop + 1} 38x{titleHeight - 3} 6 teal.2");
             studio.Hud.Run(canvas, $"field 3.5,{titleTop + 2.6f} 33x6 3 teal.3");
             for (var i = 0; i < buttons.Length; i++)
-                studio.Hud.Run(canvas, $"panel 1,{buttonTop + i * step + 1} 38x{buttonHeight - 3} 5 {buttons[i]}");
+                studio.Hud.Run(canvas, $"panel 1,{buttonTop + i * step + 1} 38x{buttons[i].Height - 3} {(buttons[i].Height - 6) / 2} {buttons[i].Colour}");
         });
         folder.Image(FirstSheet + line.Number, sheet, $",bi,{width}x{height}");
         var sprite = folder.Sprite(line.Number, line.Frames);
@@ -195,7 +196,7 @@ public sealed partial class DisplayPictures
         {
             Add(9 + part, part, titleTop, titleHeight, 0);
             for (var button = 0; button < buttons.Length; button++)
-                Add(part, part, buttonTop + button * step, buttonHeight, button + 1);
+                Add(part, part, buttonTop + button * step, buttons[button].Height, button + 1);
         }
 
         // The parts of the frame stand where they belong in a whole one: boxes of nine parts count on it.
