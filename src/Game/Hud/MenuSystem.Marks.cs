@@ -60,14 +60,17 @@ public sealed partial class MenuSystem
 
     public void Draw(Graphics g)
     {
-        if (!drawEnable || !apdat_.IsTopFormGame())
+        if (!drawEnable)
             return;
+        // A button keeps its name under a window; what is new behind it waits.
+        bool isTop = apdat_.IsTopFormGame();
         foreach (var entity in menuList)
             if (entity is { hasButton: true, button.enable: true })
             {
                 int x = Numeric.ToInt(entity.position.x), y = Numeric.ToInt(entity.position.y);
                 DrawLabel(g, MenuOf(entity), x + 17, y + 18);
-                DrawMark(g, MenuOf(entity), x, y);
+                if (isTop)
+                    DrawMark(g, MenuOf(entity), x, y);
             }
     }
 
