@@ -1,0 +1,164 @@
+using System.Diagnostics;
+using System.Numerics;
+using Desktop;
+using Town;
+using VeltaLibrary;
+using VeltaLibrary.Host;
+
+namespace Bench;
+
+/// <summary>
+/// The whole game with a full town, drawn without a graphics card and by one processor core: how long its pictures take while the player drags
+/// the map (under 50 ms), and while the build window opens (the game's own work under 20 ms). Everything is done several times and the best time
+/// of each picture counts, so that a busy machine changes little.
+/// </summary>
+sealed class ViewRun
+{
+    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, DragFrames = 40, WindowFrames = 20, RestFrames = 40;
+
+    static readonly Vector2 middle_ = new(Width / 2, Height / 2), startButton_ = new(640, Height - 610), buildButton_ = new(1230, Height - 630);
+
+    readonly DesktopHost host_;
+    readonly IApplicationRoot game_ = new Town.Main();
+
+    ViewRun(string data)
+    {
+        host_ = new(Options.Parse(["--offscreen", "--size", $"{Width}x{Height}", "--data", data]));
+        GameHost.Current = host_;
+    }
+
+    /// <summary>Builds the town, and starts the game in a process of its own: only one host fits into a process.</summary>
+    public static void Run()
+    {
+        var town = new FullTown();
+        // Nobody explains the first steps or asks for a name.
+        foreach (var record in Data.eventData.Where(static record => record != null))
+            record.isExecuted_ = true;
+        foreach (var hint in Data.tutorialData.Where(static hint => hint != null))
+            hint.Done();
+        town.Save();
+        var start = new ProcessStartInfo("dotnet", [typeof(ViewRun).Assembly.Location, "view", GameHost.Current.Machine.DataFolder]);
+        // Then the drawing is done where its time is taken.
+        start.Environment["LP_NUM_THREADS"] = "0";
+        using var game = Process.Start(start)!;
+        game.WaitForExit();
+    }
+
+    public static void Run(string data)
+    {
+        var run = new ViewRun(data);
+        run.Open();
+        run.Tell("dragging the map", run.Drag, DragFrames);
+        run.Tell("opening the build window", run.OpenBuildWindow, WindowFrames);
+        run.host_.Dispose();
+    }
+
+    void Open()
+    {
+        game_.Awake();
+        game_.Start();
+        WaitFor(static form => form is TitleForm { State: TitleForm.STATE_MENU });
+        Frames(StartFrames);
+        Tap(startButton_);
+        WaitFor(static form => form is GameForm);
+        for (int i = 0; i < OpeningFrames; i++)
+        {
+            if (FormManager.GetInstance().GetTopForm() is not GameForm)
+                Key(HostKey.Return);
+            Frame();
+        }
+    }
+
+    void WaitFor(Func<FormBase?, bool> isThere)
+    {
+        for (int i = 0; !isThere(FormManager.GetInstance().GetTopForm()); i++)
+        {
+            if (i == LoadingFrames)
+                throw new InvalidOperationException($"Still at {FormManager.GetInstance().GetTopForm()}.");
+            Frame();
+        }
+    }
+
+    void Key(HostKey key)
+    {
+        host_.Input.Add(new(InputKind.KeyDown, (int)key));
+        host_.Input.Add(new(InputKind.KeyUp, (int)key));
+    }
+
+    void Tap(Vector2 at)
+    {
+        host_.Input.Add(new(InputKind.MouseDown, 0, at));
+        host_.Input.Add(new(InputKind.MouseUp, 0, at));
+    }
+
+    /// <summary>Half the screen to the side and back.</summary>
+    void Drag(Times[] times)
+    {
+        host_.Input.Add(new(InputKind.MouseDown, 0, middle_));
+        for (int i = 0; i < times.Length; i++)
+        {
+            float way = 1 - Math.Abs(1 - 2f * (i + 1) / times.Length);
+            host_.Input.Add(new(InputKind.MouseMove, 0, middle_ + way * new Vector2(-Width / 2, Height / 4)));
+            times[i] = times[i].Best(Frame());
+        }
+        host_.Input.Add(new(InputKind.MouseUp, 0, middle_));
+    }
+
+    void OpenBuildWindow(Times[] times)
+    {
+        Tap(buildButton_);
+        for (int i = 0; i < times.Length; i++)
+            times[i] = times[i].Best(Frame());
+        if (FormManager.GetInstance().GetTopForm() is not SubForm { type_: SubForm.TYPE_BUILD })
+            throw new InvalidOperationException("The build window is not open.");
+        Key(HostKey.Escape);
+    }
+
+    void Tell(string what, Action<Times[]> act, int frames)
+    {
+        var times = new Times[frames];
+        Array.Fill(times, new(double.MaxValue, double.MaxValue));
+        for (int i = 0; i < Repeats; i++)
+        {
+            act(times);
+            Frames(RestFrames);
+        }
+        Console.WriteLine($"{what}: {times.Average(time => time.All):0.0} ms a picture, the longest {times.Max(time => time.All):0.0} ms; "
+            + $"without the drawing {times.Average(time => time.Game):0.0} ms and {times.Max(time => time.Game):0.0} ms");
+    }
+
+    void Frames(int count)
+    {
+        for (; count > 0; count--)
+            Frame();
+    }
+
+    /// <summary>One picture, up to its last pixel.</summary>
+    Times Frame()
+    {
+        host_.Clock.Skip(TimeSpan.FromMilliseconds(50));
+        double start = ThreadClock.Milliseconds;
+        host_.Window.Device.FreeReleased();
+        host_.Input.NextFrame((double)host_.Clock.MonotonicTicks / host_.Clock.MonotonicFrequency);
+        game_.Update();
+        game_.LateUpdate();
+        host_.Window.Device.SetTarget(null);
+        game_.OnPreRender();
+        game_.OnGUI(GuiEventKind.Layout);
+        if (host_.Input.HasKeyEvent)
+            game_.OnGUI(GuiEventKind.Key);
+        if (host_.Input.PointerEvent is { } pointer)
+            game_.OnGUI(pointer);
+        game_.OnGUI(GuiEventKind.Repaint);
+        double drawn = ThreadClock.Milliseconds;
+        Span<Rgba32> pixel = stackalloc Rgba32[1];
+        host_.Window.Device.ReadPixels(0, 0, 1, 1, pixel);
+        return new(drawn - start, ThreadClock.Milliseconds - start);
+    }
+
+    /// <param name="Game">Until everything is handed over to be drawn.</param>
+    readonly record struct Times(double Game, double All)
+    {
+        public Times Best(Times other) => new(Math.Min(Game, other.Game), Math.Min(All, other.All));
+    }
+}
