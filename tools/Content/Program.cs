@@ -4,6 +4,7 @@ using ContentBuilder.Art.Drawing;
 using ContentBuilder.Build;
 using ContentBuilder.Check;
 using ContentBuilder.Pictures;
+using ContentBuilder.Sound.Checks;
 using VeltaLibrary;
 
 namespace ContentBuilder;
@@ -25,6 +26,8 @@ static class Program
         }
         if (args.Length == 3 && args[0] == "check")
             return Check(Path.GetFullPath(args[1]), Path.Combine(args[2], "Data"));
+        if (args.Length is 2 or 3 && args[0] == "sounds")
+            return MeasureSounds(Path.Combine(args[1], "sound"), args.ElementAtOrDefault(2) ?? "");
         if (args.Length is not (2 or 3))
         {
             Console.Error.WriteLine("usage: Content SOURCE OUTPUT [CACHE]");
@@ -61,6 +64,18 @@ static class Program
         foreach (string mistake in mistakes)
             Console.WriteLine(mistake);
         return mistakes.Length == 0 ? 0 : 1;
+    }
+
+    static int MeasureSounds(string folder, string word)
+    {
+        int complaints = 0;
+        Console.WriteLine(SoundReport.Head);
+        foreach (var report in Directory.GetFiles(folder, $"*{word}*.txt").Order(StringComparer.Ordinal).AsParallel().AsOrdered().Select(SoundReport.Measure))
+        {
+            Console.WriteLine(report.Text);
+            complaints += report.Complaints.Length;
+        }
+        return complaints == 0 ? 0 : 1;
     }
 
     static void SaveSheets(string source, string output, string name, string? numbers)

@@ -25,8 +25,9 @@ static class PictureSteps
             if (season == Season.Spring)
                 yield return ("build_night", () => Centre(town.Value.BuildingLights()));
         }
+        var people = new Lazy<PictureFolder>(() => new PeoplePictures(spring.Value, tables.Value["Chara"]).Paint());
         foreach (var name in new[] { "chara", "chara_2" })
-            yield return (name, () => new PeoplePictures(spring.Value, tables.Value["Chara"]).Paint());
+            yield return (name, () => people.Value);
         var things = new Lazy<ThingPictures>(() => new ThingPictures(spring.Value, tables.Value));
         yield return ("animal", () => things.Value.Animals());
         yield return ("vehicle", () => things.Value.Vehicles());
