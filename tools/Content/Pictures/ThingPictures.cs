@@ -21,8 +21,8 @@ public sealed class ThingPictures(Studio studio, TableSet tables)
         var sheet = new PixelImage(4 * width, Height);
         for (var direction = 0; direction < 4; direction++)
         {
-            // The renderer's first turn faces down.
-            var (picture, lights) = studio.Renderer.Draw(studio.Models[model], (direction + 2) % 4);
+            // The models head for their left wall: upper left, as who goes left does on the map.
+            var (picture, lights) = studio.Renderer.Draw(studio.Models[model], 3 - direction);
             if (night)
             {
                 picture = picture.Map(color => Colors.Multiply(color, NightLight));
