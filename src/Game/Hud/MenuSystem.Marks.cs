@@ -65,7 +65,7 @@ public sealed partial class MenuSystem
         // A button keeps its name under a window; what is new behind it waits.
         bool isTop = apdat_.IsTopFormGame();
         foreach (var entity in menuList)
-            if (entity is { hasButton: true, button.enable: true })
+            if (entity is { hasButton: true, hasInvisible: false, button.enable: true })
             {
                 int x = Numeric.ToInt(entity.position.x), y = Numeric.ToInt(entity.position.y);
                 DrawLabel(g, MenuOf(entity), x + 17, y + 18);
