@@ -137,9 +137,9 @@ public partial class LandParameterSystem
                 foreach (var found in source.nodes)
                     UpdateAround(found, mode, data);
             }
-            else if (mode == NORMAL_SET_MODE)
+            else if (mode is NORMAL_SET_MODE or ITEM_EQUIP_MODE or SHOP_LV_UP_MODE)
                 // A shop that gives nothing to others has its price all the same, and a home enjoys what stood there before it.
-                UpdateBuildingData(SET_MODE_MINE_AREA, x, y, mode, false, district);
+                UpdateBuildingData(SET_MODE_MINE_AREA, x, y, mode, mode != NORMAL_SET_MODE, district);
         }
 
         if (isExpertCalc || mode >= ITEM_EQUIP_MODE || !isNormalCalc && (own.type == MapChipData.TYPE_LAND || own.IsRoad))

@@ -58,6 +58,22 @@ public sealed class LandParameterTests : IDisposable
     }
 
     [Fact]
+    public void EquipmentAndANewLevelCountAtOnceAlsoWhereNothingIsGivenToOthers()
+    {
+        Town.Data.itemData = RuleState.Rows(new ItemData { effectType = ItemData.EFFECT_TYPE_EQP_LAND_UP, effectValue = 5 });
+        var bakery = town_.Place(LandTown.Bakery, 5, 5);
+        Assert.Equal(100, town_.Value(bakery, Param.LandPrices));
+        bakery.building.equipItem = [0];
+        World.world.Send(EventType.BuildingEquip, bakery);
+        Assert.Equal(105, bakery.parameter[Param.LandPrices].value);
+
+        Town.Data.buildingData[bakery.mapChip.data.dataId].landPriceMax = 1080;
+        bakery.mapChip.data.level_ = 2;
+        World.world.Send(EventType.ShopLevelUp, new List<Entity> { bakery });
+        Assert.Equal(115, bakery.parameter[Param.LandPrices].value);
+    }
+
+    [Fact]
     public void DistrictsWhoseCellsReadAlikeBothStand()
     {
         // x 1 with y 23 to 25 reads as x 12 with y 3 to 5.

@@ -53,8 +53,9 @@ public sealed class MenuBarTests : IDisposable
         World.world.AddSystem(hints);
 
         Assert.True(IsShown(MenuSystem.MENU_BUILD));
-        AppData.GetInstance().OpenMenu(MenuSystem.MENU_TROPHY, false);
         Assert.False(IsShown(MenuSystem.MENU_TROPHY));
+        AppData.GetInstance().OpenMenu(MenuSystem.MENU_TROPHY, false);
+        Assert.True(IsShown(MenuSystem.MENU_TROPHY));
 
         bool IsShown(int menu)
         {

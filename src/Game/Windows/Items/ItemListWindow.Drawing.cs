@@ -1,0 +1,115 @@
+namespace Town;
+
+public sealed partial class ItemListWindow
+{
+    const int TabSeb = 194, ButtonSeb = 166, StockDigits = 78, NoStockDigits = 112, Guide = 28, FrontFigure = 127;
+    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+
+    static readonly int frame_ = Rgb(192, 192, 192), face_ = Rgb(219, 219, 219), selectedFace_ = Rgb(128, 240, 98), useless_ = Rgb(16, 16, 16);
+    static readonly int[] namePlate_ = [frame_, Rgb(117, 91, 42)];
+    static readonly string[] tabs_ = ["全体用", "住民用", "装備用"];
+
+    readonly KeptText stock_ = new(static value => Language.LT("×<0>", value)!);
+
+    static int Rgb(int r, int g, int b) => Graphics.GetColorOfRGB(r, g, b);
+
+    bool HasTwoParts => Form.mode_ is Town or Look;
+
+    public override void Draw(Graphics g)
+    {
+        if (!Form.DrawWindow(g, GetTitle(), 0, 0))
+            return;
+        SubForm.DrawWndBox(g, 3);
+        if (HasTwoParts)
+            Form.DrawArrowLR(g, 14, 184, 10, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
+        if (Form.page_ == LegendPage)
+            DrawLegendHead(g);
+        else
+            DrawTabs(g);
+        if (items_.Count == 0)
+        {
+            g.SetColor(AppData.ColorRed);
+            g.DrawStringBoldLite(AppData.LT("アイテムはありません。"), 120, 78, AppData.ColorWhite, Centre);
+        }
+        else
+            Form.DrawScrollList(g, 19, 52, false);
+        string comment = Selected is { } item ? DrawSelected(g, item)
+            : Form.page_ == LegendPage ? AppData.LT("ﾍﾞﾙﾀﾎﾟｲﾝﾄで伝説の品を集めよう")
+            : Language.LT("タップでアイテムを選択出来ます<br>最大<0>個ずつ持てます", ItemData.GetMaxHaveCount())!;
+        PopUpSystem.DrawComment(g, comment, Guide, Form.frame_, 0, "");
+    }
+
+    string GetTitle()
+    {
+        if (Form.page_ == LegendPage)
+            return AppData.LT("伝説の品 2/2");
+        if (Form.page_ == ResidentPage && Form.mode_ == Resident)
+            return AppData.LT("住民にアイテムを使う");
+        return HasTwoParts ? AppData.LT("アイテム") + " 1/2" : AppData.LT("アイテム");
+    }
+
+    void DrawLegendHead(Graphics g)
+    {
+        g.DrawString(AppData.LT("持っているだけで効果を発揮"), 120, 32, Centre, AppData.ColorBlack);
+        g.ClipRect(10, 27, 220, 20, true);
+        Game.DrawChara(g, 25, 52, FrontFigure, Form.loopCounter_, 28, 100);
+        Game.DrawChara(g, 210, 52, FrontFigure, Form.loopCounter_, 37, 100);
+        g.PopClip();
+    }
+
+    void DrawTabs(Graphics g)
+    {
+        for (int i = 0; i < tabs_.Length; i++)
+        {
+            int x = 52 + 70 * i;
+            Game.DrawSeb(g, x - 35, 28, AppData.RSRES_COM, TabSeb, i == Form.page_ ? 0 : 1, -1, -1);
+            g.DrawString(AppData.LT(tabs_[i]), x, 32, Centre, AppData.ColorBlack);
+            GameView.AddTouch(g, GameView.ID_DLGSEL, x - 35, 31, 70, 20, GameView.VALUE_PAGE | i, TouchOption.Create().Margin(0, 0, 0, 0));
+        }
+    }
+
+    /// <summary>The button that uses the selected item.</summary>
+    /// <returns>What the item is.</returns>
+    string DrawSelected(Graphics g, ItemData item)
+    {
+        string text = item.GetItemText();
+        if (Form.mode_ == Resident && Target is { hasHuman: true } person)
+        {
+            if (Game.IsPortrait() && Form.page_ == ResidentPage)
+                DrawResident(g, person);
+            if (item.GetParamUpCharaStatusKey() is >= 0 and var status)
+                text += Language.LT("<br>現在 <0>", HumanSystem.GetStatus(person, status, 0, true)) + (ItemUse.IsFull(person, status) ? " <pic=max>" : "");
+        }
+        if (item.stock_ > 0 && CanUse(item))
+            Form.DrawButton2(g, AppData.LT(Form.mode_ == Equip ? "装備する" : "ｱｲﾃﾑを使う"), Form.mode_ == Resident ? 125 : 71, 190, ButtonSeb, AppData.ColorBlack, GameView.ID_KEYCLICK,
+                GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 10, 10));
+        return text;
+    }
+
+    void DrawResident(Graphics g, Entity person)
+    {
+        g.ClipRect(16, 190, 24, 24, true);
+        Game.DrawHuman(g, 28, 218, 1, Form.loopCounter_, person.human.GetChara(), 0, 100, -1, -1, -1, false);
+        g.PopClip();
+        g.PushFont(10);
+        g.DrawString(person.human.GetName(), 45, 197, Graphics.ANCHOR_LEFT, AppData.ColorBlack);
+        g.PopFont();
+    }
+
+    void DrawItem(Graphics g, int index, int x, int y)
+    {
+        if ((uint)index >= (uint)items_.Count)
+            return;
+        var item = items_[index];
+        Lib.FillBox2(g, x, y, BoxWidth, BoxHeight, frame_, index == Form.select_ ? selectedFace_ : face_);
+        Game.DrawItemIcon(g, item.resNum, x + 20, y + 21, Middle, 100);
+        bool isUseful = CanUse(item) || Form.mode_ == Look;
+        if (!isUseful || item.stock_ < 1)
+            Lib.FillAlpha(g, isUseful ? AppData.ColorBlack : useless_, x + 1, y + 1, 38, 31, 128);
+        Game.DrawNumImage(g, stock_.Of(item.stock_), item.stock_ < 1 ? NoStockDigits : StockDigits, x + 39, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
+        Lib.FillBox(g, x, y + 32, BoxWidth, 10, namePlate_);
+        g.PushFont(6);
+        TextLayout.Draw(g, item.name, x + 1, y + 33, 38, 8, AppData.ColorWhite, 0, Middle, false);
+        g.PopFont();
+    }
+}

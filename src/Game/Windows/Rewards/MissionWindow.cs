@@ -1,0 +1,108 @@
+namespace Town;
+
+/// <summary>The missions of the day. One at a time can be taken on.</summary>
+[WindowKindOf(SubForm.TYPE_MISSION)]
+public sealed class MissionWindow : WindowKind
+{
+    const int FirstLookEvent = 62, RowWidth = 207, RowHeight = 46, FrameSeb = 124, ButtonSeb = 17;
+    const int Centre = Graphics.ANCHOR_CENTER, Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+
+    readonly List<(MissionData Mission, string Title, string Progress)> rows_ = [];
+    readonly KeptText limit_ = new(static seconds => Language.LT("〆切り あと<0>", AppData.FormatDateTime2(seconds, false))!);
+    string reward_ = "", left_ = "";
+    int rewarded_ = -1;
+
+    int Running
+    {
+        get => Game.GetSaveI(AppData.SAVEI_CHALLENGE_MISSION_ID);
+        set => Game.SetSaveI(AppData.SAVEI_CHALLENGE_MISSION_ID, value);
+    }
+
+    MissionData? Selected => (uint)Form.select_ < (uint)rows_.Count ? rows_[Form.select_].Mission : null;
+
+    public override void Init()
+    {
+        rows_.Clear();
+        foreach (var mission in Data.missionData)
+            if (mission is { open_: true })
+                rows_.Add((mission, mission.GetMissionTitle(), $"{mission.nowValue_} / {mission.clearBorder_}"));
+        Form.select_ = rewarded_ = -1;
+        int left = rows_.Count(static row => !row.Mission.complete_);
+        left_ = left > 0 ? Language.LT("あと<0>件", left)! : "";
+        Form.scrollList_ = new ScrollList(1, 3, rows_.Count, rows_.Count, RowHeight, 0)
+            .SetElementSize(RowWidth, RowHeight)
+            .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
+        Form.ScrollListElementRender = DrawRow;
+        Game.FirstExecuteEvent(FirstLookEvent, false, -1, -1);
+    }
+
+    public override void Update()
+    {
+        Form.frame_++;
+        Form.scrollList_!.Update(true);
+        if (Form.dialog_ is { } question)
+        {
+            Form.dialog_ = null;
+            if (question.result_ == SubForm.ButtonResultYes && Selected is { } chosen)
+            {
+                Running = chosen.id;
+                Game.SetAutoSave();
+                Form.Pop();
+                return;
+            }
+        }
+        if (Form.select_ != rewarded_)
+        {
+            rewarded_ = Form.select_;
+            reward_ = Selected is { } shown ? Language.LT("達成で<0>プレゼント", Game.CreateItemText(shown.rewardId, shown.rewardAmount_, true))! : "";
+        }
+        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && Selected is { complete_: false } mission && mission.id != Running)
+            Form.Push(AppData.LT(Running == -1 ? "このミッションを開始しますか" : "このミッションを入れ替えますか"), SubForm.ButtonHaiIIe);
+    }
+
+    public override void Draw(Graphics g)
+    {
+        if (!Form.DrawWindow(g, AppData.LT("今日のミッション"), 0, 0))
+            return;
+        SubForm.DrawWndBox(g, 3);
+        if (reward_.Length > 0)
+            TextLayout.Draw(g, reward_, 15, 28, 210, 18, AppData.ColorBlack, 0, Middle, false);
+        Form.DrawScrollList(g, 17, 49, false);
+        if (left_.Length == 0)
+        {
+            g.DrawString(AppData.LT("本日のミッション達成済み"), Form.winW_ / 2, 195, Centre, AppData.ColorBlack);
+            return;
+        }
+        g.DrawString(left_, 16, 195, Left, AppData.ColorBlack);
+        if (World.world.HasSystem(typeof(MissionSystem)))
+            g.DrawString(limit_.Of(Math.Max(0, World.world.GetSystem<MissionSystem>().GetLimitTime() - Game.GetTime())), Form.winW_ - 12, 195, Right, AppData.ColorBlack);
+    }
+
+    void DrawRow(Graphics g, int index, int x, int y)
+    {
+        var (mission, title, progress) = rows_[index];
+        bool isRunning = mission.id == Running;
+        Game.DrawSeb(g, x, y, AppData.RSRES_GAME, FrameSeb, 0, -1, -1);
+        g.PushFont(10);
+        TextLayout.Draw(g, title, x + 6, y + 3, RowWidth - 12, 14, AppData.ColorBlack, 0, Left | Graphics.ANCHOR_MIDDLE, false);
+        if (mission.complete_)
+        {
+            Lib.FillAlpha(g, AppData.ColorBlack, x, y, RowWidth - 1, RowHeight, 128);
+            g.SetColor(AppData.ColorYellow);
+            g.DrawStringBold(AppData.LT("達成済"), x + 103, y + 24, AppData.ColorBlack, Centre);
+        }
+        else
+        {
+            g.DrawString(AppData.LT("現在"), x + 6, y + 24, Left, AppData.ColorGray);
+            g.DrawString(progress, x + 103, y + 24, Centre, AppData.ColorBlack);
+            Game.DrawSeb(g, x + 156, y + 16, AppData.RSRES_COM, ButtonSeb, isRunning ? 1 : 0, -1, -1);
+            string label = AppData.LT(isRunning ? "挑戦中" : "挑戦");
+            g.PushFont(g.StringWidth(label) > 40 ? 8 : 10);
+            g.DrawString(label, x + 178, y + 26, Middle, AppData.ColorBlack);
+            g.PopFont();
+            if (isRunning)
+                Lib.FillAlpha(g, AppData.ColorBlack, x, y, RowWidth - 1, RowHeight, 72);
+        }
+        g.PopFont();
+    }
+}
