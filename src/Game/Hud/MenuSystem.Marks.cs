@@ -60,7 +60,8 @@ public sealed partial class MenuSystem
 
     public void Draw(Graphics g)
     {
-        if (!drawEnable)
+        // While the camera glides there are no buttons, also when a window opens meanwhile.
+        if (!drawEnable || !World.world.GetSystem<ButtonSystem>().enabled)
             return;
         // A button keeps its name under a window; what is new behind it waits.
         bool isTop = apdat_.IsTopFormGame();

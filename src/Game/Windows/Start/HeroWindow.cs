@@ -60,7 +60,7 @@ public sealed partial class HeroWindow : WindowKind
             Game.InputFullName(Game.tmpNameStr_[0], Game.tmpNameStr_[1]);
             hasTypedName_ = true;
         }
-        if (Keys.CheckKeyPulse(Canvas.KEY_USER1))
+        if (Keys.CheckKeyPulse(Canvas.KEY_USER1 | Canvas.KEY_SELECT))
             Confirm();
         if (Game.IsPushSoftLabel(AppData.SOFT_RANDOM))
             Roll();

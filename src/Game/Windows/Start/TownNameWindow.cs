@@ -22,7 +22,7 @@ public sealed class TownNameWindow : WindowKind
     {
         if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
             Game.ChangeTownName();
-        else if (Keys.CheckKeyPulse(Canvas.KEY_USER1))
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER1 | Canvas.KEY_SELECT))
             Form.Pop();
     }
 
