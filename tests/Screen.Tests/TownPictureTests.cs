@@ -34,6 +34,7 @@ public sealed class TownPictureTests(OffscreenHost offscreen)
         SetHour(21);
         screen.Step(60);
         var night = TakePicture("town_night");
+        seasons.ChangeResourceManagerExe(SeasonSystem.SEASON_SPRING, true);
         screen.LeaveTown();
         Assert.True(GetLight(night) < GetLight(day[3]) * 0.8, "The night is as bright as the day.");
 

@@ -86,7 +86,8 @@ public sealed partial class GameForm
         TextLayout.Draw(g, CaptureCaption, 0, 57, view_.GetGameWidth(), 28, captionColor_, 2, Graphics.ANCHOR_CENTER, false);
         apdat_.resCom_?.DrawSebEx(g, x, bottom - 32, ButtonBase, ButtonRow, 100, Graphics.ANCHOR_CENTER);
         g.PushFont(10);
-        g.DrawStringBold(null, AppData.LT("撮影"), x, bottom - 20, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+        g.SetColor(AppData.ColorWhite);
+        g.DrawStringBold(null, AppData.LT("撮影"), x, bottom - 20, AppData.ColorBlack, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
         g.PopFont();
         GameView.AddTouch(g, GameView.ID_KEYCLICK, x - 50, bottom - 32, 100, 24, KeyClick, TouchOption.Create().Margin(10, 10, 10, 10));
     }
