@@ -36,6 +36,13 @@ public partial class BingoSystem : BaseSystem, IInitSystem
         return bingoFind_[jobId] = true;
     }
 
+    /// <summary>The first resident in a job gets its stamp onto the card.</summary>
+    public static void Stamp(Entity person, int jobId)
+    {
+        if (World.world.HasSystem(typeof(BingoSystem)) && World.world.GetSystem<BingoSystem>() is var bingo && !bingo.IsFind(jobId) && bingo.Find(jobId))
+            apdat_.Push(SubForm.MakeJobBingo(person));
+    }
+
     public bool IsFind(int jobId)
     {
         Grow();

@@ -103,9 +103,7 @@ public partial class BuildingSystem
         StatusRenderSystem.AddTownPoint(Math.Max(chara.charaRank_ * PointsPerRank, 1), 1);
         apdat_.Push(apdat_.ExecEvent(apdat_.IsFirstExecEvent(EventFirstMoveIn) ? EventFirstMoveIn : EventMoveIn));
         apdat_.Push(SubForm.MakeMoveinPro(person));
-        if (World.world.HasSystem(typeof(BingoSystem)) && World.world.GetSystem<BingoSystem>() is var bingo
-            && !bingo.IsFind(chara.firstJob) && bingo.Find(chara.firstJob))
-            apdat_.Push(SubForm.MakeJobBingo(person));
+        BingoSystem.Stamp(person, chara.firstJob);
         if (Data.jobData[chara.firstJob].IsStudent)
             apdat_.FirstExecuteEvent(EventStudent, false, -1, -1);
         if (chara.age == CharaData.AGE_ELDERLY)

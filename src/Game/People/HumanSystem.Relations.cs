@@ -31,28 +31,31 @@ public partial class HumanSystem
         return a.gender != b.gender && a.age == b.age && a.age != CharaData.AGE_CHILDREN;
     }
 
+    /// <summary>Whom a resident could marry, the dearest first.</summary>
+    /// <param name="residents">By the number of their character.</param>
+    public static IEnumerable<(Entity Person, int Points)> FindCandidates(Entity person, Dictionary<int, Entity> residents)
+    {
+        foreach (var (key, points) in AppData.DictionarySort(person.human.dearPoint_, true))
+            if (residents.TryGetValue(AnalysisDearKey(key)[DEAR_KEY_DATA_ID], out var other) && EnableMarriage(person, other))
+                yield return (other, points);
+    }
+
+    public static Dictionary<int, Entity> GetResidentsByChara()
+    {
+        var residents = new Dictionary<int, Entity>();
+        foreach (var person in EnumerateHumans())
+            residents.TryAdd(person.human.dataId, person);
+        return residents;
+    }
+
     /// <summary>Finds for every resident the one whom it would marry.</summary>
     public static void MarriageCheck()
     {
-        var residents = GetHumanList();
-        var byChara = new Dictionary<int, Entity>();
-        foreach (var person in residents)
-            byChara.TryAdd(person.human.dataId, person);
-        foreach (var person in residents)
-        {
-            person.human.relationHuman = null;
-            if (!IsInLove(person))
-                continue;
-            foreach (var (key, points) in AppData.DictionarySort(person.human.dearPoint_, true))
-            {
-                if (points <= LovePoints)
-                    break;
-                if (!byChara.TryGetValue(AnalysisDearKey(key)[DEAR_KEY_DATA_ID], out var other) || !EnableMarriage(person, other))
-                    continue;
-                person.human.relationHuman = other;
-                break;
-            }
-        }
+        var residents = GetResidentsByChara();
+        foreach (var person in EnumerateHumans())
+            person.human.relationHuman = IsInLove(person) && FindCandidates(person, residents).FirstOrDefault() is { Points: > LovePoints } dearest
+                ? dearest.Person
+                : null;
     }
 
     static bool IsInLove(Entity person)

@@ -3,6 +3,7 @@ namespace Town;
 /// <summary>Windows about the people of the town. Whoever makes one shows it.</summary>
 public partial class SubForm
 {
+    public const int NEWS_EVENT_TYPE_DREAM = 3;
     public const int NEWS_EVENT_TYPE_EXPERT = 4;
 
     public static SubForm MakeMoveinPro(Entity human) => new(TYPE_MOVEIN_PRODUCTION) { entity_ = human, character_ = human.human.GetChara() };
@@ -27,6 +28,18 @@ public partial class SubForm
             entity_ = hum1,
             entity2_ = hum2,
         };
+
+    /// <summary>Everything about a resident.</summary>
+    public static SubForm MakeResidentInfo(Entity human, int page) => new(TYPE_RESIDENT_INFO) { entity_ = human, page_ = page };
+
+    /// <summary>The jobs that a resident may change into.</summary>
+    public static SubForm MakeJobList(Entity human) => new(TYPE_JOB_LIST) { entity_ = human };
+
+    public static SubForm MakeDreamList(Entity human) => new(TYPE_DREAM_LIST) { entity_ = human };
+    public static SubForm MakeTreasureList(Entity human) => new(TYPE_TREASURE_LIST) { entity_ = human };
+
+    /// <param name="stamps">Which dreams have come true: 0 the job, others the places.</param>
+    public static SubForm MakeDreamFilled(Entity human, IEnumerable<int> stamps) => new(TYPE_DREAM_FILLED) { entity_ = human, ary1_ = [.. stamps] };
 
     public static SubForm MakeJobChange(Entity entHuman, int toJobId) => new(TYPE_JOB_CHANGE) { entity_ = entHuman, value1_ = toJobId };
 

@@ -1,0 +1,104 @@
+namespace Town;
+
+/// <summary>An exam for a job: the effort, the result, and after a pass what the new job changes.</summary>
+[WindowKindOf(SubForm.TYPE_JOB_CHALLENGE)]
+public sealed partial class JobExamWindow : WindowKind
+{
+    const int FullPowerRate = 20;
+    const int Effort = 0, Result = 1, Changes = 2;
+    const int EffortFrames = 81, LeastFrames = 41;
+    const int DreamEvent = 39, DreamDiamonds = 5;
+
+    readonly List<(string Name, string Value, int Change, string ChangeText)> changes_ = [];
+    JobData job_ = null!;
+    int oldJob_, step_, frame_;
+    string heading_ = "", effort_ = "";
+
+    Entity Resident => Form.entity_!;
+
+    public bool HasPassed { get; private set; }
+
+    public override void Init()
+    {
+        Form.select_ = -1;
+        (step_, frame_) = (Effort, 0);
+        job_ = Data.jobData[Form.value1_];
+        oldJob_ = Resident.parameter[Param.Job].value;
+        HasPassed = Lib.Hits(Math.Clamp(JobData.CalcJobChangeRate(Resident, job_.id) + (Form.bool1_ ? FullPowerRate : 0), 0, 100));
+        heading_ = Language.LT("<0>から<1>に挑戦", $"{Data.jobData[oldJob_].name}\t{job_.name}")!;
+        effort_ = Language.LT("<0>に挑戦中…", job_.name)!;
+        changes_.Clear();
+        if (HasPassed)
+            ListChanges();
+        // Written when the windows are closed: the payment and what it brought belong together.
+        Game.SetAutoSave();
+        Form.InitConfetti();
+        Game.PlaySe(AppData.RESSOUND_SND_SE_WAVE);
+    }
+
+    void ListChanges()
+    {
+        int salary = job_.GetSalary();
+        int bonus = Resident.human.IsMarried() ? Define.MARRIAGE_BONUS_SALARY : 0;
+        Add("給料", AppData.YEN(salary + bonus), salary - Data.jobData[oldJob_].GetSalary());
+        int[] statuses = HumanSystem.GetPrimaryStatusList(Resident, false);
+        for (int key = 0; key < statuses.Length; key++)
+        {
+            int own = Resident.human.GetChara().GetCharaParameter(key);
+            Add(CharaData.GetStatusName(key), NumberTexts.Of(statuses[key]), JobData.GetStatus(job_.id, key, own) - JobData.GetStatus(oldJob_, key, own));
+        }
+
+        void Add(string name, string value, int change) => changes_.Add((name, value, change, change > 0 ? $"+{change}" : $"{change}"));
+    }
+
+    public override void Update()
+    {
+        frame_++;
+        if (HasPassed && step_ != Effort)
+            Form.UpdateConfetti();
+        if (step_ == Effort)
+        {
+            if (frame_ < EffortFrames)
+                return;
+            (step_, frame_) = (Result, 0);
+            Game.PlayJingle(HasPassed ? AppData.RESSOUND_SND_SE_LVUP2 : AppData.RESSOUND_SND_SE_GAME_OVER);
+        }
+        else if (frame_ >= LeastFrames && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+        {
+            if (HasPassed && step_ == Result)
+            {
+                (step_, frame_) = (Changes, 0);
+                return;
+            }
+            if (HasPassed)
+                TakeJob(Resident, job_);
+            Form.Pop();
+        }
+    }
+
+    /// <summary>The resident begins in the job, with all that follows from it.</summary>
+    public static void TakeJob(Entity resident, JobData job)
+    {
+        var game = AppData.GetInstance();
+        var human = resident.human;
+        var chara = human.GetChara();
+        resident.parameter[Param.Job].Set(job.id);
+        human.nowJobPoint = 0;
+        StatusRenderSystem.AddTownPoint(Define.GET_TOWN_PT_JOB_CHANGE, StatusRenderSystem.ADD_TOWN_PT_JOB_CHANGE);
+        job.AddJobChangeCount();
+        job.Find(false);
+        World.world.Send(EventType.JobChange, resident);
+        BingoSystem.Stamp(resident, job.id);
+        if (!chara.dreamFinishJob_ && chara.dreamJob == job.id)
+        {
+            chara.dreamFinishJob_ = true;
+            if (WindowKinds.Exists(SubForm.TYPE_DREAM_FILLED))
+                game.Push(SubForm.MakeDreamFilled(resident, [0]));
+            game.AddItem(ItemData.SPECIAL_ITEM_ID, DreamDiamonds);
+            game.ExecEvent(DreamEvent, [6, 1, chara.id], game.CreateItemText(ItemData.SPECIAL_ITEM_ID, DreamDiamonds, false), null);
+            if (human.DreamCompleted() && WindowKinds.Exists(SubForm.TYPE_NEWS_EVENT))
+                game.Push(SubForm.MakeNewsEvent(chara, null, SubForm.NEWS_EVENT_TYPE_DREAM, 0, 0, null, null));
+        }
+        game.eventCheckTownChange_ = true;
+    }
+}

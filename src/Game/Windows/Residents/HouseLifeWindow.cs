@@ -1,0 +1,177 @@
+namespace Town;
+
+/// <summary>A resident at home, with the ways to everything that concerns it. Couples can be switched.</summary>
+[WindowKindOf(SubForm.TYPE_HOUSE_LIFE)]
+public sealed partial class HouseLifeWindow : WindowKind
+{
+    const int ChangeJob = 1, UseItem = 2, Dreams = 3, Treasures = 4, Details = 5, Follow = 6, Friends = 7, Present = 8;
+    const int FirstPresentEvent = 3, StudentEvent = 26, DreamEvent = 39;
+    const int DreamDiamonds = 3, OpeningFrames = 35, LineFrames = 100;
+    const int BestFriendsPage = 2;
+
+    readonly List<HouseMate> mates_ = [];
+    ResidentFacts facts_ = null!;
+    string title_ = "";
+    (string? Family, string? First) name_;
+    int frame_, opening_;
+
+    /// <summary>The present that the resident brought stands there, open or not.</summary>
+    bool hasBox_;
+
+    /// <summary>The player may have changed the resident in a window that this one opened.</summary>
+    bool isStale_;
+
+    Entity Resident => Form.entity_!;
+    Entity? Partner => Resident.human.engagement is { } partner && partner.IsAlive() ? partner : null;
+    bool IsOpening => opening_ > 0;
+
+    public override void Init()
+    {
+        (frame_, opening_) = (0, 0);
+        mates_.Clear();
+        if (!Form.entity_.IsAlive())
+        {
+            Form.PopAtOnce();
+            return;
+        }
+        var chara = Resident.human.GetChara();
+        hasBox_ = chara.invitePresent_;
+        if (hasBox_ && Game.IsFirstExecEvent(FirstPresentEvent))
+            Game.ExecEvent(FirstPresentEvent, null, "", Resident);
+        TellDreams(Resident);
+        mates_.Add(new(Resident, false));
+        if (Partner is { } partner)
+            mates_.Add(new(partner, true));
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        isStale_ = false;
+        facts_ = new(Resident);
+        name_ = (facts_.Chara.familyName_, facts_.Chara.firstName_);
+        string partner = mates_.Count == 1 ? "" : $" ({Language.LT(facts_.Chara.gender == 0 ? "夫" : "妻")})";
+        title_ = $"{facts_.Name}{partner} {CharaData.GetAgeName(facts_.Chara.GetAge(false))}";
+        RefreshTexts();
+    }
+
+    /// <summary>The places of dreams that the resident has been to since it was last seen: each brings diamonds.</summary>
+    public static void TellDreams(Entity resident)
+    {
+        var game = AppData.GetInstance();
+        var human = resident.human;
+        var places = new List<int>();
+        for (int i = 0; i < human.dreamFinishPlaceStack.Length; i++)
+        {
+            if (!human.dreamFinishPlaceStack[i])
+                continue;
+            human.dreamFinishPlaceStack[i] = false;
+            human.dreamFinishPlace![i] = true;
+            places.Add(i + 1);
+        }
+        if (places.Count == 0)
+            return;
+        if (human.DreamCompleted() && WindowKinds.Exists(SubForm.TYPE_NEWS_EVENT))
+            game.Push(SubForm.MakeNewsEvent(human.GetChara(), null, SubForm.NEWS_EVENT_TYPE_DREAM, 0, 0, null, null));
+        int diamonds = DreamDiamonds * places.Count;
+        game.AddItem(ItemData.SPECIAL_ITEM_ID, diamonds);
+        game.ExecEvent(DreamEvent, [6, 1, human.dataId], game.CreateItemText(ItemData.SPECIAL_ITEM_ID, diamonds, false), null);
+        if (WindowKinds.Exists(SubForm.TYPE_DREAM_FILLED))
+            game.Push(SubForm.MakeDreamFilled(resident, places));
+    }
+
+    public override void Update()
+    {
+        foreach (var mate in mates_)
+            mate.Step();
+        frame_ = (frame_ + 1) % int.MaxValue;
+        if (frame_ % LineFrames == 0)
+            ChangeLines();
+        if (IsOpening)
+        {
+            OpenPresent();
+            return;
+        }
+        if (isStale_ || name_ != (facts_.Chara.familyName_, facts_.Chara.firstName_))
+            Refresh();
+
+        Form.SetSoftLabel(AppData.SOFT_RENAME, AppData.SOFT_MODORU, -1, -1);
+        if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT) || Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
+        {
+            if (Partner is { } partner)
+            {
+                Form.entity_ = partner;
+                Init();
+            }
+        }
+        else if (Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+            Choose(Form.select_);
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER1))
+            ChangeLines();
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
+            Choose(UseItem);
+        else if (Game.IsPushSoftLabel(AppData.SOFT_RENAME))
+            Game.ChangeFullName(Resident);
+    }
+
+    void ChangeLines()
+    {
+        foreach (var mate in mates_)
+            mate.ChangeLine();
+    }
+
+    void OpenPresent()
+    {
+        // Who leaves meanwhile finds the present closed again.
+        Form.SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
+        if (++opening_ <= OpeningFrames)
+            return;
+        opening_ = 0;
+        int reward = facts_.Chara.joinReward;
+        facts_.Chara.InvitePresentDone();
+        Game.AddMoney(reward, true);
+        Form.Push(SubForm.MakeMessageDialog(Language.LT("入居金  <0>  を手に入れた", AppData.YEN(reward))!, AppData.RESSOUND_SND_SE_KIRAN2));
+        isStale_ = true;
+    }
+
+    void Choose(int what)
+    {
+        switch (what)
+        {
+            case ChangeJob when facts_.Job.IsStudent:
+                Game.ExecEvent(StudentEvent);
+                break;
+            case Follow:
+                Game.frmGame_?.SetCatchHuman(Resident);
+                Game.PopAllSubForms();
+                break;
+            case Present when facts_.Chara.invitePresent_:
+                opening_ = 1;
+                break;
+            default:
+                if (WindowOf(what) is not { } type || !WindowKinds.Exists(type))
+                    return;
+                isStale_ = true;
+                Form.Push(what switch
+                {
+                    ChangeJob => SubForm.MakeJobList(Resident),
+                    UseItem => SubForm.MakeItemList(1, Resident),
+                    Dreams => SubForm.MakeDreamList(Resident),
+                    Treasures => SubForm.MakeTreasureList(Resident),
+                    _ => SubForm.MakeResidentInfo(Resident, what == Friends ? BestFriendsPage : 0),
+                });
+                break;
+        }
+    }
+
+    /// <summary>The kind of window behind a button; null for what needs none.</summary>
+    static int? WindowOf(int button) => button switch
+    {
+        ChangeJob => SubForm.TYPE_JOB_LIST,
+        UseItem => SubForm.TYPE_ITEM_LIST,
+        Dreams => SubForm.TYPE_DREAM_LIST,
+        Treasures => SubForm.TYPE_TREASURE_LIST,
+        Details or Friends => SubForm.TYPE_RESIDENT_INFO,
+        _ => null,
+    };
+}

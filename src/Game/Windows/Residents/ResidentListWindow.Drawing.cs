@@ -1,0 +1,126 @@
+namespace Town;
+
+public sealed partial class ResidentListWindow
+{
+    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
+    const int NewsSeb = 9, HeartSeb = 148, Stand = 1;
+    const int CandidateWidth = 40;
+
+    static readonly int name_ = Graphics.GetColorOfRGB(0x25, 0xB0, 0xFF), summaryLine_ = Graphics.GetColorOfRGB(0xAF, 0xAF, 0xAF);
+    static readonly int candidateLine_ = Graphics.GetColorOfRGB(0x1D, 0x1D, 0x23), candidateFill_ = Graphics.GetColorOfRGB(0x31, 0x31, 0x32);
+
+    public override void Draw(Graphics g)
+    {
+        if (!Form.DrawWindow(g, titles_[Form.page_], 0, 3))
+            return;
+        if (entries_.Count == 0)
+        {
+            g.SetColor(AppData.DEF_COLOR_WHITE);
+            g.DrawStringBold("住民はまだいません。", 120, 100, AppData.DEF_COLOR_RED, Centre);
+            return;
+        }
+        Form.DrawArrowLR(g, 63, 172, 24, Graphics.ANCHOR_MIDDLE, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
+        if (Game.IsTopForm(Form))
+        {
+            g.PushOrigin(0, g.GetOriginY(), false);
+            StatusRenderSystem.Draw(g, View.GetGameWidth() - 145, 0);
+            g.PopOrigin();
+            PopUpSystem.DrawTopAnnounce(g, frame_ % (2 * AnnounceFrames) < AnnounceFrames ? capacity_ : sorting_);
+        }
+        Form.DrawScrollList(g, 5, 80, false);
+        if (Form.page_ < averages_.Length)
+            DrawAverages(g, averages_[Form.page_], View.GetGameHeight() - 42);
+    }
+
+    static void DrawAverages(Graphics g, (string Name, string Value)[] averages, int y)
+    {
+        Lib.FillBox2(g, 54, y, 130, 34, summaryLine_, AppData.ColorBlack);
+        foreach (var (name, value) in averages)
+        {
+            g.DrawFitted(name, 58, y + 10, 72, AppData.ColorWhite);
+            g.DrawString(value, 181, y + 4, Right, AppData.ColorWhite);
+            y += 14;
+        }
+    }
+
+    void DrawRow(Graphics g, int index, int x, int y)
+    {
+        var entry = entries_[index];
+        int frame = Form.loopCounter_;
+        entry.Row.Draw(g, x, y, frame);
+        if (entry.HasNews)
+            Game.DrawSeb(g, x + 1, y + 2, AppData.RSRES_GAME, NewsSeb, 0, -1, -1);
+        switch (Form.page_)
+        {
+            case Money: DrawMoney(g, entry.Facts, x, y); break;
+            case Homes: DrawHome(g, entry, x, y); break;
+            case Abilities:
+                entry.Row.DrawAbilities(g, x, y, frame, -1);
+                entry.Row.DrawFirstAbility(g, x, y, frame, -1);
+                break;
+            case Love: DrawLove(g, entry, x, y); break;
+            case Wealth: DrawWealth(g, entry, x, y); break;
+        }
+        if (showsCursor_ && index == Form.select_)
+            Form.DrawCursorRect(g, x, y, ResidentRow.Width, ResidentRow.Height);
+    }
+
+    static void DrawMoney(Graphics g, ResidentFacts facts, int x, int y)
+    {
+        g.DrawFitted(facts.Name, x + 23, y + 10, 116, AppData.ColorWhite);
+        g.DrawFitted(facts.Job.name, x + 23, y + 26, 116, AppData.ColorWhite);
+        DrawPair(g, "給料", facts.Salary, x + 142, x + 217, y + 10, AppData.ColorWhite);
+        DrawPair(g, "貯金", facts.Savings, x + 142, x + 217, y + 26, AppData.ColorWhite);
+    }
+
+    void DrawHome(Graphics g, RegisterEntry entry, int x, int y)
+    {
+        var facts = entry.Facts;
+        Game.DrawContestClearProgress(g, x + 27, y + 2, facts.Chara);
+        g.DrawFitted(entry.Reach, x + 53, y + 10, 72, AppData.ColorWhite);
+        g.DrawFitted(facts.HomeName, x + 217, y + 10, -90, AppData.ColorWhite, Right);
+        g.DrawFitted(entry.Comfort, x + 23, y + 26, 116, AppData.ColorWhite);
+        DrawPair(g, "地価", facts.LandPrice, x + 142, x + 217, y + 26, AppData.ColorWhite);
+    }
+
+    void DrawLove(Graphics g, RegisterEntry entry, int x, int y)
+    {
+        g.PushFont(10);
+        g.DrawFitted(entry.Facts.Name, x + 23, y + 8, 76, AppData.ColorWhite);
+        g.DrawString(entry.Rank, x + 102, y + 3, Left, AppData.ColorWhite);
+        if (entry.Facts.Person.human.IsMarried())
+            g.DrawString("既婚", x + 170, y + 3, Left, AppData.ColorYellow);
+        g.PopFont();
+        g.PushFont(9);
+        for (int i = 0; i < RegisterEntry.MostCandidates; i++)
+        {
+            int right = x + 57 + CandidateWidth * i;
+            Lib.FillBox2(g, right - 36, y + 15, 38, 19, candidateLine_, candidateFill_);
+            if (i >= entry.Candidates.Count)
+                continue;
+            var (chara, points) = entry.Candidates[i];
+            g.ClipRect(right - 36, y + 15, 37, 18, true);
+            Game.DrawHuman(g, right - 28, y + 43, Stand, 0, chara, 0, 100, -1, -1, -1, false);
+            g.PopClip();
+            Game.DrawSeb(g, right - 27, y + 15, AppData.RSRES_COM, HeartSeb, 0, -1, -1);
+            g.DrawString(points, right, y + 24, Right, AppData.ColorWhite);
+        }
+        g.PopFont();
+    }
+
+    static void DrawWealth(Graphics g, RegisterEntry entry, int x, int y)
+    {
+        DrawPair(g, "夢達成", entry.Dreams, x + 30, x + 118, y + 10, name_);
+        DrawPair(g, "お宝", entry.Treasures, x + 30, x + 118, y + 26, name_);
+        DrawPair(g, "ﾍﾟｯﾄ", entry.Facts.Pet, x + 128, x + 216, y + 10, name_);
+        DrawPair(g, "乗物", entry.Vehicles, x + 128, x + 216, y + 26, name_);
+    }
+
+    /// <summary>A name at the left end of a line and its value at the right end.</summary>
+    static void DrawPair(Graphics g, string name, string value, int left, int right, int middle, int nameColor)
+    {
+        int room = right - left, valueWidth = Math.Min(g.StringWidth(Language.LT(value)), room * 2 / 3);
+        g.DrawFitted(name, left, middle, room - valueWidth - 3, nameColor);
+        g.DrawFitted(value, right, middle, -valueWidth - 1, AppData.ColorWhite, Right);
+    }
+}
