@@ -2,9 +2,11 @@ using Bench;
 using BenchmarkDotNet.Running;
 
 // "town 3" runs a full town for three months and tells how long its steps take, "pace 10 1" plays a new town for ten years with dice 1,
-// "start 10" starts the built game ten times, "view" drags the map of a full town; everything else is a benchmark's name.
+// "save DIR" keeps a full town for the game's --data, "start 10" starts the built game ten times, "view" drags the map of a full town; everything else is a benchmark's name.
 if (args is ["town", ..])
     TownSteps.Run(Number(1, 1));
+else if (args is ["save", var folder])
+    new FullTown().SaveTo(folder);
 else if (args is ["pace", ..])
     PaceRun.Run(Number(1, 10), Number(2, 1));
 else if (args is ["start", ..])

@@ -9,10 +9,7 @@ sealed class PaceTown : BenchTown
 {
     public PaceTown(int seed) : base(seed)
     {
-        Game.SetSaveS(AppData.SAVES_NAME, "みどり町");
-        var hero = Data.charaData[1];
-        Game.SaveHeroChara(hero.id, hero.baseFamilyName, hero.baseFirstName, [5, 5, 5, 5, 5]);
-        Game.ExecEvent(AppData.EVENT_FIRST_GAME_START);
+        Begin();
         Wait(75);
         AnswerWindows();
     }

@@ -55,6 +55,15 @@ abstract class BenchTown
     /// <summary>The land on which the town begins.</summary>
     protected abstract string BuildMap(string maps);
 
+    /// <summary>The town has a name and a hero; its first day begins.</summary>
+    protected void Begin()
+    {
+        Game.SetSaveS(AppData.SAVES_NAME, "みどり町");
+        var hero = Data.charaData[1];
+        Game.SaveHeroChara(hero.id, hero.baseFamilyName, hero.baseFirstName, [5, 5, 5, 5, 5]);
+        Game.ExecEvent(AppData.EVENT_FIRST_GAME_START);
+    }
+
     static void StartWorld()
     {
         int count = 0;
@@ -83,6 +92,18 @@ abstract class BenchTown
     }
 
     public void Save() => Game.SyncSaveGame();
+
+    /// <summary>Saves the town into a folder with which the game can be started.</summary>
+    public void SaveTo(string folder)
+    {
+        Save();
+        foreach (string file in Directory.EnumerateFiles(host_.Machine.DataFolder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(folder, Path.GetRelativePath(host_.Machine.DataFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy, overwrite: true);
+        }
+    }
 
     /// <summary>Ends the program and loads the town again.</summary>
     public void Load()

@@ -11,12 +11,14 @@ sealed class FullTown : BenchTown
 
     public FullTown() : base(0)
     {
+        Begin();
         Game.SetSaveI(AppData.SAVEI_TOWN_RANK, TownRankData.GetMaxTownRak());
         Game.AddMoney(1_000_000, true);
         foreach (var person in HumanSystem.GetHumanList().ToArray())
             person.Destroy();
         Build();
         MoveIn();
+        Step();
         // A town that is laid out whole tells nobody of its streets; one that is loaded does.
         Save();
         Load();

@@ -220,9 +220,16 @@ public partial class LandParameterSystem
     public void UpdateTourismPorts(List<Entity> entities)
     {
         foreach (var port in BuildingSystem.GetBuildingList())
-            if (IsPort(port) && Anchor(port) is var (x, y)
-                && entities.Exists(entity => entity.IsAlive() && entity.hasCell && Math.Abs(entity.cell.xi - x) <= PortRange && Math.Abs(entity.cell.yi - y) <= PortRange))
+            if (IsPort(port) && IsNear(Anchor(port), entities))
                 UpdatePort(port);
+    }
+
+    static bool IsNear((int X, int Y) port, List<Entity> entities)
+    {
+        foreach (var entity in entities)
+            if (entity.IsAlive() && entity.hasCell && Math.Abs(entity.cell.xi - port.X) <= PortRange && Math.Abs(entity.cell.yi - port.Y) <= PortRange)
+                return true;
+        return false;
     }
 
     public void UpdateTourismPortsAll()
