@@ -109,6 +109,8 @@ public sealed partial class TownBattleForm
             g.PushFont(Math.Clamp(StatFont * (StatWidth - g.StringWidth(number)) / Math.Max(g.StringWidth(label), 1), 5, StatFont));
             g.DrawStringShadow(label, x + 2, row, statColor_, ResourceManagerExtension.TopLeft, AppData.ColorBlack);
             g.PopFont();
+            // White stands for the colour that is set.
+            g.SetColor(AppData.ColorWhite);
             g.DrawStringShadow(number, x + 45, row, AppData.ColorWhite, Right, AppData.ColorBlack);
             g.PopRenderMode();
         }
