@@ -166,6 +166,29 @@ public sealed class FacilityWindowTests : IDisposable
         Assert.Equal(2, Town.Data.itemData[Lemonade].stock_);
     }
 
+    [Theory]
+    [InlineData(40, 40, 0)]
+    [InlineData(50, 0, 2)]
+    public void The_workshop_makes_all_marked_items_or_none(int points, int left, int made)
+    {
+        var workshop = new ItemCreateSystem();
+        World.world.AddSystem(workshop);
+        workshop.Init(World.world);
+        foreach (var (id, cost) in ((int, int)[])[(Purse, 30), (Lemonade, 20)])
+            (Town.Data.itemData[id].flag_, Town.Data.itemData[id].createPoint, Town.Data.itemData[id].createTime) = (ItemData.FLAG_ITEM_CREATE, [cost, 0, 0, 0], 60);
+        Game.AddStudyMaxPoint(100, 0);
+        Game.AddStudyPoint(points - Game.GetStudyPoint(0), 0);
+        var window = Open(new SubForm(SubForm.TYPE_ITEM_CREATE));
+        for (int i = 0; i < 2; i++)
+        {
+            window.select_ = i;
+            Press(window, Canvas.KEY_SELECT);
+        }
+        Press(window, Canvas.KEY_USER2);
+        Press(window, Canvas.KEY_USER2);
+        Assert.Equal((left, made), (Game.GetStudyPoint(0), (workshop.IsCreating(Purse) ? 1 : 0) + (workshop.IsCreating(Lemonade) ? 1 : 0)));
+    }
+
     [Fact]
     public void Prizes_of_one_kind_are_added_up_and_the_tables_stay_as_they_are()
     {

@@ -2,16 +2,10 @@ namespace Town;
 
 public sealed partial class ItemListWindow
 {
-    const int TabSeb = 194, ButtonSeb = 166, StockDigits = 78, NoStockDigits = 112, Guide = 28, FrontFigure = 127;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+    const int TabSeb = 194, ButtonSeb = 166, Guide = 28, FrontFigure = 127;
+    const int Centre = Graphics.ANCHOR_CENTER;
 
-    static readonly int frame_ = Rgb(192, 192, 192), face_ = Rgb(219, 219, 219), selectedFace_ = Rgb(128, 240, 98), useless_ = Rgb(16, 16, 16);
-    static readonly int[] namePlate_ = [frame_, Rgb(117, 91, 42)];
     static readonly string[] tabs_ = ["全体用", "住民用", "装備用"];
-
-    readonly KeptText stock_ = new(static value => Language.LT("×<0>", value)!);
-
-    static int Rgb(int r, int g, int b) => Graphics.GetColorOfRGB(r, g, b);
 
     bool HasTwoParts => Form.mode_ is Town or Look;
 
@@ -101,15 +95,6 @@ public sealed partial class ItemListWindow
         if ((uint)index >= (uint)items_.Count)
             return;
         var item = items_[index];
-        Lib.FillBox2(g, x, y, BoxWidth, BoxHeight, frame_, index == Form.select_ ? selectedFace_ : face_);
-        Game.DrawItemIcon(g, item.resNum, x + 20, y + 21, Middle, 100);
-        bool isUseful = CanUse(item) || Form.mode_ == Look;
-        if (!isUseful || item.stock_ < 1)
-            Lib.FillAlpha(g, isUseful ? AppData.ColorBlack : useless_, x + 1, y + 1, 38, 31, 128);
-        Game.DrawNumImage(g, stock_.Of(item.stock_), item.stock_ < 1 ? NoStockDigits : StockDigits, x + 39, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
-        Lib.FillBox(g, x, y + 32, BoxWidth, 10, namePlate_);
-        g.PushFont(6);
-        TextLayout.Draw(g, item.name, x + 1, y + 33, 38, 8, AppData.ColorWhite, 0, Middle, false);
-        g.PopFont();
+        ItemTile.Draw(g, x, y, item, index == Form.select_, CanUse(item) || Form.mode_ == Look, item.stock_ < 1);
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class ItemListWindow : WindowKind
     internal const int Town = 0, Resident = 1, Equip = 2, Look = 3, LevelUp = 4;
 
     const int TownPage = 0, ResidentPage = 1, EquipmentPage = 2, LegendPage = 3;
-    const int Columns = 5, Rows = 3, BoxWidth = 40, BoxHeight = 42;
+    const int Columns = 5, Rows = 3;
     const int FirstLookEvent = 64, EquipSound = 18, BuildersBusy = 5;
 
     static readonly int[] categories_ = [ItemData.CATEGORY_GAME, ItemData.CATEGORY_ITEM, ItemData.CATEGORY_EQUIP, ItemData.CATEGORY_LEGEND];
@@ -34,8 +34,8 @@ public sealed partial class ItemListWindow : WindowKind
         foreach (var item in Data.itemData)
             if (item is { isUnfound: false } && item.category == categories_[shownPage_])
                 items_.Add(item);
-        Form.scrollList_ = new ScrollList(Columns, Rows, items_.Count, items_.Count, BoxHeight, 2, GameView.VALUE_SELECT, 1)
-            .SetElementSize(BoxWidth, BoxHeight)
+        Form.scrollList_ = new ScrollList(Columns, Rows, items_.Count, items_.Count, ItemTile.Height, 2, GameView.VALUE_SELECT, 1)
+            .SetElementSize(ItemTile.Width, ItemTile.Height)
             .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
         Form.ScrollListElementRender = DrawItem;
     }

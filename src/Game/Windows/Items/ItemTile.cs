@@ -1,0 +1,32 @@
+namespace Town;
+
+/// <summary>An item in a list: its picture, its name and how many there are.</summary>
+static class ItemTile
+{
+    public const int Width = 40, Height = 42;
+    const int StockDigits = 78, NoStockDigits = 112;
+    const int Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+
+    static readonly int frame_ = Rgb(192, 192, 192), face_ = Rgb(219, 219, 219), selectedFace_ = Rgb(128, 240, 98), useless_ = Rgb(16, 16, 16);
+    static readonly int[] namePlate_ = [frame_, Rgb(117, 91, 42)];
+
+    static int Rgb(int r, int g, int b) => Graphics.GetColorOfRGB(r, g, b);
+
+    /// <param name="isShort">There should be one.</param>
+    public static void Draw(Graphics g, int x, int y, ItemData item, bool isSelected, bool isUseful, bool isShort)
+    {
+        var game = AppData.GetInstance();
+        Lib.FillBox2(g, x, y, Width, Height, frame_, isSelected ? selectedFace_ : face_);
+        game.DrawItemIcon(g, item.resNum, x + 20, y + 21, Middle, 100);
+        if (!isUseful || isShort)
+            Lib.FillAlpha(g, isUseful ? AppData.ColorBlack : useless_, x + 1, y + 1, Width - 2, 31, 128);
+        string stock = NumberTexts.Of(item.stock_);
+        int digits = isShort ? NoStockDigits : StockDigits, width = game.GetNumImageWidth(stock, digits, 100);
+        game.DrawNumImage(g, stock, digits, x + 39, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
+        game.DrawNumImage(g, "×", digits, x + 39 - width, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
+        Lib.FillBox(g, x, y + 32, Width, 10, namePlate_);
+        g.PushFont(6);
+        TextLayout.Draw(g, item.name, x + 1, y + 33, Width - 2, 8, AppData.ColorWhite, 0, Middle, false);
+        g.PopFont();
+    }
+}

@@ -1,0 +1,154 @@
+namespace Town;
+
+/// <summary>Makes items from study points. The marked ones are started together, and each is done after its own time.</summary>
+[WindowKindOf(SubForm.TYPE_ITEM_CREATE)]
+public sealed class WorkshopWindow : WindowKind
+{
+    const int FirstVisit = 63, Greeting = 71, StartSound = 18;
+    const int RowWidth = 225, CheckSeb = 13, ButtonSeb = 166, LossDigits = 112;
+    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Right = Graphics.ANCHOR_RIGHT;
+
+    static readonly int needFill_ = Rgb(200, 200, 200), rowLine_ = Rgb(24, 49, 112), rowInner_ = Rgb(146, 197, 250), selectedInner_ = Rgb(197, 197, 146);
+    static readonly int rowFill_ = Rgb(62, 104, 214), busyFill_ = Rgb(31, 52, 107);
+
+    readonly List<Offer> offers_ = [];
+    readonly int[] needs_ = new int[AppData.STUDY_POINT_LIST.Length];
+
+    static int Rgb(int r, int g, int b) => Graphics.GetColorOfRGB(r, g, b);
+
+    static ItemCreateSystem Workshop => World.world.GetSystem<ItemCreateSystem>();
+
+    public override void Init()
+    {
+        offers_.Clear();
+        int rank = Game.GetSaveI(AppData.SAVEI_TOWN_RANK);
+        foreach (var item in Data.itemData)
+            if (item != null && item.Check(ItemData.FLAG_ITEM_CREATE) && item.createRank <= rank)
+                offers_.Add(new(item));
+        Array.Clear(needs_);
+        Form.select_ = -1;
+        Form.scrollList_ = new ScrollList(1, 3, offers_.Count, offers_.Count, ItemTile.Height, 2, GameView.VALUE_SELECT, 1).SetElementSize(RowWidth, ItemTile.Height);
+        Form.ScrollListElementRender = DrawOffer;
+        Game.ExecEvent(Game.IsFirstExecEvent(FirstVisit) ? FirstVisit : Greeting);
+    }
+
+    public override void Update()
+    {
+        Form.scrollList_!.Update(true);
+        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && (uint)Form.select_ < (uint)offers_.Count && offers_[Form.select_] is var offer && !Workshop.IsCreating(offer.Item.id))
+        {
+            offer.IsMarked = !offer.IsMarked;
+            AddNeeds(offer.Item, offer.IsMarked ? 1 : -1);
+        }
+        if (Keys.CheckKeyPulse(Canvas.KEY_USER2) && CanPay() && offers_.Exists(static offer => offer.IsMarked))
+            Start();
+    }
+
+    void AddNeeds(ItemData item, int times)
+    {
+        for (int kind = 0; kind < needs_.Length && kind < item.createPoint.Length; kind++)
+            needs_[kind] += times * item.createPoint[kind];
+    }
+
+    bool CanPay()
+    {
+        for (int kind = 0; kind < needs_.Length; kind++)
+            if (!Game.CheckStudyPoint(needs_[kind], kind))
+                return false;
+        return true;
+    }
+
+    void Start()
+    {
+        for (int kind = 0; kind < needs_.Length; kind++)
+            Game.SubStudyPoint(needs_[kind], kind);
+        Array.Clear(needs_);
+        foreach (var offer in offers_)
+            if (offer.IsMarked)
+            {
+                offer.IsMarked = false;
+                Workshop.ExeItemCreate(offer.Item.id);
+            }
+        Game.SetAutoSave();
+        Form.formMan_.Push(SubForm.MakeMessageDialog(AppData.LT("アイテムの作成を<br>開始しました!"), StartSound));
+    }
+
+    public override void Draw(Graphics g)
+    {
+        if (!Form.DrawWindow(g, AppData.LT("アイテム製造"), 0, 0))
+            return;
+        SubForm.DrawWndBox(g, 3);
+        if (offers_.Count == 0)
+        {
+            g.DrawString(AppData.LT("現在生成できるものはありません。"), 120, 106, Centre, AppData.ColorRed);
+            return;
+        }
+        FacilityWindow.DrawFitted(g, AppData.LT("使用"), 14, 37, 28, Left | Graphics.ANCHOR_MIDDLE);
+        for (int kind = 0; kind < needs_.Length; kind++)
+        {
+            int x = 44 + 47 * kind;
+            g.FillRect(x, 28, 46, 18, needFill_);
+            Game.DrawSeb(g, x, 29, AppData.RSRES_COM, AppData.RESCOM_SEB_INVEST_ICON, kind, -1, -1);
+            Game.DrawNumImage(g, needs_[kind], Game.CheckStudyPoint(needs_[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LossDigits, x + 31, 33, Centre, false, 100);
+        }
+        Form.DrawScrollList(g, 0, 52, false);
+        bool canPay = CanPay();
+        g.DrawString(AppData.LT("なにを作りますか"), 21, 196, Left, AppData.ColorBlack);
+        Form.DrawButton2(g, AppData.LT(canPay ? "ｱｲﾃﾑを製造" : "ﾎﾟｲﾝﾄ不足"), 127, 190, ButtonSeb, canPay ? AppData.ColorBlack : AppData.ColorRed, GameView.ID_KEYCLICK,
+            GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10));
+    }
+
+    void DrawOffer(Graphics g, int index, int x, int y)
+    {
+        var offer = offers_[index];
+        var item = offer.Item;
+        bool isBusy = Workshop.IsCreating(item.id);
+        ItemTile.Draw(g, 18, y, item, index == Form.select_, offer.IsAffordable, false);
+        Lib.FillBox3(g, 58, y, 164, ItemTile.Height, rowLine_, index == Form.select_ ? selectedInner_ : rowInner_, isBusy ? busyFill_ : rowFill_);
+        g.PushFont(9);
+        g.DrawString(offer.Text, 63, y + 6, Left, AppData.ColorWhite);
+        if (isBusy)
+        {
+            g.DrawString(offer.Rest.Of(Workshop.GetRestTime(item.id)), 63, y + 26, Left, AppData.ColorYellow);
+            g.DrawString(AppData.LT("開発中"), 218, y + 26, Right, AppData.ColorYellow);
+        }
+        else
+            DrawCost(g, offer, y);
+        g.PopFont();
+        if (offer.IsMarked)
+            Game.DrawSebAnchor(g, 22, y + 21, AppData.RSRES_GAME, CheckSeb, 0, Middle, -1);
+    }
+
+    void DrawCost(Graphics g, Offer offer, int y)
+    {
+        g.DrawString(offer.Time, 63, y + 26, Left, AppData.ColorYellow);
+        int x = 218;
+        for (int kind = Math.Min(needs_.Length, offer.Item.createPoint.Length) - 1; kind >= 0; kind--)
+            if (offer.Item.createPoint[kind] is not 0 and var cost)
+            {
+                x -= 32;
+                Game.DrawSeb(g, x, y + 21, AppData.RSRES_COM, AppData.RESCOM_SEB_INVEST_ICON, kind, -1, -1);
+                Game.DrawNumImage(g, cost, AppData.RESCOM_SEB_NUM_BLUE, x + 24, y + 26, Centre, false, 100);
+            }
+    }
+
+    /// <summary>An item that can be made.</summary>
+    sealed class Offer(ItemData item)
+    {
+        public readonly ItemData Item = item;
+        public readonly string Text = item.GetItemText(), Time = Language.LT("所要 <0>", AppData.FormatDateTime2(item.createTime, false))!;
+        public readonly KeptText Rest = new(static seconds => Language.LT("あと <0>", AppData.FormatDateTime2(seconds, false))!);
+        public bool IsMarked;
+
+        public bool IsAffordable
+        {
+            get
+            {
+                for (int kind = 0; kind < Item.createPoint.Length; kind++)
+                    if (!AppData.GetInstance().CheckStudyPoint(Item.createPoint[kind], kind))
+                        return false;
+                return true;
+            }
+        }
+    }
+}
