@@ -106,7 +106,8 @@ public sealed partial class TownEffectPoint
         if (job.IsMaster || job.level_ != JobData.JOB_MAX_LEVEL)
             return;
         job.Master();
-        Game.Push(SubForm.MakeNewsEvent(worker.human.GetChara(), null, 0, job.id, 0, null, null));
+        var master = worker.human.GetChara();
+        Game.Push(WindowKinds.Exists(SubForm.TYPE_NEWS_EVENT) ? SubForm.MakeNewsEvent(master, null, 0, job.id, 0, null, null) : SubForm.MakeJobBonusPointUp(master, job));
     }
 
     void GrowUp(Entity child)

@@ -46,6 +46,11 @@ public partial class SubForm
     public static SubForm MakeJobChallenge(Entity entHuman, int toJobId, bool forceSuccess) =>
         new(TYPE_JOB_CHALLENGE) { entity_ = entHuman, value1_ = toJobId, bool1_ = forceSuccess };
 
+    /// <summary>What a mastered job has brought to the town.</summary>
+    /// <param name="chara">Who mastered it.</param>
+    public static SubForm MakeJobBonusPointUp(CharaData? chara, JobData job) =>
+        new(TYPE_JOB_POINT_BOUNUS_UP) { character_ = chara, jobData_ = job, array1_ = [.. job.masterBonus], array2_ = [.. job.masterBonus] };
+
     public static SubForm MakeJobLevelUp(JobData job) => new(TYPE_JOB_LEVEL_UP) { jobData_ = job };
 
     /// <summary>A visit to that building gave the resident a pet.</summary>

@@ -154,6 +154,18 @@ public sealed class ResidentWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_mastered_job_raises_the_limits_once()
+    {
+        var job = Town.Data.jobData[Cook];
+        job.masterBonus = [20, 0, 3];
+        long money = Game.GetMoneyMax();
+        int points = Game.GetStudyPointMax(1);
+        job.Master();
+        job.Master();
+        Assert.Equal((20, 3), (Game.GetMoneyMax() - money, Game.GetStudyPointMax(1) - points));
+    }
+
+    [Fact]
     public void The_job_of_a_dream_pays_once()
     {
         int before = Game.GetCoin();

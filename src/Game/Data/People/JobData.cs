@@ -150,7 +150,20 @@ public class JobData : BaseData
 
     public void AddJobChangeCount() => jobChengeCount_++;
 
-    public void Master() => master_ = true;
+    /// <summary>Marks the job mastered. That raises the limits of money and study points, once.</summary>
+    public void Master()
+    {
+        if (master_)
+            return;
+        master_ = true;
+        for (int i = 0; i < masterBonus.Length; i++)
+        {
+            if (i == 0)
+                apdat_.AddMaxMoney(masterBonus[i]);
+            else
+                apdat_.AddStudyMaxPoint(masterBonus[i], i - 1);
+        }
+    }
 
     public bool IsMax() => master_ || level_ == GetMaxJobLevel() && masterPoint_ == MasterPointMax - 1;
 

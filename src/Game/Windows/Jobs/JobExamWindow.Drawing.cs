@@ -75,9 +75,7 @@ public sealed partial class JobExamWindow
     void DrawPrompt(Graphics g)
     {
         Game.DrawSeb(g, 205, 202, AppData.RSRES_COM, Prompt, Form.loopCounter_, -1, -1);
-        g.PushOrigin(0, 0, false);
-        GameView.AddTouch(g, GameView.ID_DLGCMD, 0, 0, View.GetGameWidth(), View.GetGameHeight(), 0);
-        g.PopOrigin();
+        SceneTouch.Add(g, View);
     }
 
     void DrawChange(Graphics g, int index, int x, int y)

@@ -18,7 +18,7 @@ public sealed class LimitsWindow : WindowKind
 
     int frame_;
     bool mayClose_;
-    string title_ = "", residents_ = "";
+    string title_ = "", reason_ = "";
     string[] gains_ = [];
 
     int[] Gains => Form.array2_ ?? [];
@@ -32,10 +32,16 @@ public sealed class LimitsWindow : WindowKind
     {
         frame_ = 0;
         gains_ = Array.ConvertAll(Gains, static gain => "+" + NumberTexts.Of(gain));
+        if (Form.jobData_ is { } job)
+        {
+            title_ = "研究ポイント";
+            reason_ = Language.LT("「<0>」を極めました!", job.name)!;
+            return;
+        }
         int rank = Game.GetSaveI(AppData.SAVEI_TOWN_RANK), room = Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY);
         title_ = Language.LT("街ランクが<0>になった!", rank)!;
         int added = rank > 1 ? TownRankData.GetTownData(rank - 1).addMaxMovein : 0;
-        residents_ = Language.LT("住民最大  <0>", added > 0 ? $"{room - added} → {room}" : NumberTexts.Of(room))!;
+        reason_ = Language.LT("住民最大  <0>", added > 0 ? $"{room - added} → {room}" : NumberTexts.Of(room))!;
     }
 
     public override void Update()
@@ -66,8 +72,15 @@ public sealed class LimitsWindow : WindowKind
             return;
         SubForm.DrawWndBox(g, 3);
         g.PushFont(12);
-        g.DrawString(residents_, 120, 32, Centre, AppData.ColorBlack);
+        int left = Form.character_ == null ? 15 : 58;
+        g.DrawFitted(reason_, left, 38, 225 - left, AppData.ColorBlack, Centre);
         g.PopFont();
+        if (Form.character_ is { } master)
+        {
+            g.ClipRect(26, 28, 32, 19, true);
+            Game.DrawHuman(g, 42, 52, 1, frame_, master, 0, 100, -1, -1, -1, false);
+            g.PopClip();
+        }
         DrawPoints(g);
         if (IsCounted)
             Form.DrawButton2(g, AppData.LT("了解"), 71, 190, 166, AppData.ColorWhite, GameView.ID_KEYCLICK, Ok, TouchOption.Create().Margin(10, 10, 10, 10));

@@ -192,10 +192,10 @@ public sealed partial class HouseLifeWindow
         if (!WindowKinds.Exists(SubForm.TYPE_ITEM_LIST))
             return;
         g.PushFont(10);
-        Form._DrawButton(g, Language.LT("住民をﾗﾝｸｱｯﾌﾟさせよう!"), 23, 222, AppData.RSRES_COM2, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK,
+        Form._DrawButton(g, Language.LT("住民をﾗﾝｸｱｯﾌﾟさせよう!"), 23, 218, AppData.RSRES_COM2, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK,
             GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10), 0, 35, 0);
         g.PopFont();
-        Game.DrawItemIcon(g, Data.itemData[ItemData.RANK_UP_ITEM_ID].resNum, 31, 222, 0, 100);
-        Game.DrawNumImage(g, rankUpItems_, UsualDigits, 54, 238, Centre, true, 100);
+        Game.DrawItemIcon(g, Data.itemData[ItemData.RANK_UP_ITEM_ID].resNum, 31, 218, 0, 100);
+        Game.DrawNumImage(g, rankUpItems_, UsualDigits, 54, 234, Centre, true, 100);
     }
 }

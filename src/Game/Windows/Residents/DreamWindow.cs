@@ -1,0 +1,105 @@
+namespace Town;
+
+/// <summary>What a resident dreams of: a job and places. Dreams that have just come true get their crown while one looks on.</summary>
+[WindowKindOf(SubForm.TYPE_DREAM_LIST, SubForm.TYPE_DREAM_FILLED)]
+public sealed class DreamWindow : WindowKind
+{
+    const int MostPlaces = 3;
+    const int LandFrame = 50, EndFrame = 60, FadeFrames = 40;
+    const int Crown = 139, Sparkle = 192, Prompt = 47, Button = 166, Stand = 1;
+    const int Close = GameView.VALUE_KEY | Canvas.KEYID_USER1;
+    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER;
+
+    static readonly int jobLine_ = Graphics.GetColorOfRGB(240, 236, 213), jobFill_ = Graphics.GetColorOfRGB(223, 213, 164);
+    static readonly int placeLine_ = Graphics.GetColorOfRGB(146, 229, 153), placeFill_ = Graphics.GetColorOfRGB(140, 255, 149);
+    static readonly int innerLine_ = Graphics.GetColorOfRGB(191, 191, 191), innerFill_ = Graphics.GetColorOfRGB(250, 250, 246);
+
+    /// <summary>The job, then the places.</summary>
+    readonly List<(string Text, bool IsDone, bool IsNew)> dreams_ = [];
+    string name_ = "";
+    int frame_;
+
+    bool Celebrates => Form.type_ == SubForm.TYPE_DREAM_FILLED;
+
+    public override void Init()
+    {
+        frame_ = 0;
+        var chara = Form.entity_!.human.GetChara();
+        name_ = Form.entity_.human.GetName();
+        dreams_.Clear();
+        Add("<co=51ADF5><0></co>になりたい!", Data.jobData[chara.dreamJob].name, chara.dreamFinishJob_);
+        for (int i = 0; i < chara.dreamPlace.Length && i < MostPlaces; i++)
+            Add("<co=51ADF5><0></co>に行きたい!", Data.mapChipData[chara.dreamPlace[i]].name, chara.dreamFinishPlace_ is { } done && i < done.Length && done[i]);
+
+        void Add(string text, string dream, bool isDone) => dreams_.Add((Language.LT(text, dream)!, isDone, Celebrates && Form.ary1_!.Contains(dreams_.Count)));
+    }
+
+    public override void Update()
+    {
+        if (!Celebrates)
+        {
+            if (Keys.CheckKeyPulse(Canvas.KEY_USER1))
+                Form.Pop();
+            return;
+        }
+        if (++frame_ == LandFrame + 1)
+            Game.PlaySe(AppData.RESSOUND_SND_SE_KIRAN1);
+        if (frame_ > EndFrame && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+            Form.PopAtOnce();
+    }
+
+    public override void Draw(Graphics g)
+    {
+        if (!Form.DrawWindow(g, "将来の夢", 0, 0))
+            return;
+        SubForm.DrawWndBox(g, 3);
+        DrawName(g);
+        DrawPanel(g, 49, 50, "就きたい職業", jobLine_, jobFill_);
+        DrawPanel(g, 100, 87, "行きたいところ", placeLine_, placeFill_);
+        for (int i = 0; i < dreams_.Count; i++)
+        {
+            int y = i == 0 ? 75 : 110 + 18 * i;
+            TextLayout.Draw(g, dreams_[i].Text, 46, y + 2, AppData.ColorBlack, Left, false);
+            if (dreams_[i].IsNew)
+                DrawNewCrown(g, 23, y);
+            else if (dreams_[i].IsDone)
+                DrawCrown(g, 23, y);
+        }
+        if (!Celebrates)
+            Form.DrawButton2(g, AppData.LT("閉じる"), 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, Close, TouchOption.Create().Margin(10, 10, 10, 10));
+        else if (frame_ > EndFrame)
+        {
+            Game.DrawSeb(g, 208, 198, AppData.RSRES_COM, Prompt, Form.loopCounter_, -1, -1);
+            SceneTouch.Add(g, View);
+        }
+    }
+
+    void DrawName(Graphics g)
+    {
+        g.DrawString(name_, 120, 31, Centre, AppData.ColorBlack);
+        int left = 89 - g.StringWidth(name_) / 2;
+        g.ClipRect(left, 31, 32, 16, true);
+        Game.DrawHuman(g, left + 16, 53, Stand, 0, Form.entity_!.human.GetChara(), Celebrates ? AppData.EMOTION_TYPE_ENJOY : AppData.EMOTION_TYPE_NORMAL, 100, -1, -1, -1, false);
+        g.PopClip();
+    }
+
+    static void DrawPanel(Graphics g, int y, int height, string heading, int line, int fill)
+    {
+        Lib.FillBox2(g, 18, y, 204, height, line, fill);
+        Lib.FillBox2(g, 20, y + 22, 200, height - 24, innerLine_, innerFill_);
+        g.SetColor(AppData.ColorWhite);
+        g.DrawStringBold(heading, 120, y + 5, AppData.ColorBlack, Centre);
+    }
+
+    void DrawCrown(Graphics g, int x, int y) => Game.DrawSeb(g, x, y, AppData.RSRES_GAME2, Crown, 0, -1, -1);
+
+    /// <summary>Falls into its place.</summary>
+    void DrawNewCrown(Graphics g, int x, int y)
+    {
+        int alpha = Graph.Easing(0, 255, FadeFrames, frame_, -100);
+        g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
+        Game.resGame_?.DrawSebEx(g, x + 10, y + 7, Crown, 0, Graph.Easing(200, 100, LandFrame, frame_, -100), Centre | Graphics.ANCHOR_MIDDLE);
+        g.PopRenderMode();
+        SubForm.DrawEffectSeb(g, frame_ - LandFrame, x + 10, y + 7, Sparkle, AppData.RSRES_COM);
+    }
+}
