@@ -65,6 +65,7 @@ public sealed partial class TownBattleForm
             return;
         }
         g.PushFont(8);
+        g.SetColor(AppData.ColorWhite);
         g.DrawStringShadow(AppData.LT("ミス"), effect.X, effect.Y, AppData.ColorWhite, Middle, AppData.ColorBlack);
         g.PopFont();
     }
