@@ -7,7 +7,7 @@ public sealed class ManualWindow : WindowKind
     const int TextWidth = 180;
     const int TextHeight = 172;
     const int AboutPicture = 153;
-    const int HeadArrowY = 5;
+    const int HeadArrowY = 14;
 
     TextLayout? text_;
     string title_ = "";

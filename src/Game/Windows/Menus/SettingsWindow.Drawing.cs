@@ -9,7 +9,7 @@ public sealed partial class SettingsWindow
     const int TouchLift = 6;
     const int MarkHeight = 14;
     const int ValueArrows = 8;
-    const int HeadArrowY = 5;
+    const int HeadArrowY = 14;
     const int NameWidth = 54;
     const int LineMiddle = 6;
 
