@@ -17,6 +17,18 @@ public partial class FormManager : FormManagerBase
 
     internal static void ResetForTests() => FormManagerBase.instance_ = instance_ = null;
 
+    /// <summary>The town is saved; if it can't be, the player decides whether to go all the same.</summary>
+    public override bool DoTerminationDialog()
+    {
+        if (!base.DoTerminationDialog())
+            return false;
+        if (EnumerateForms().OfType<GameForm>().FirstOrDefault()?.SaveOnLeaving() is not { } failure)
+            return true;
+        var question = new Dialog(Dialog.DIALOG_YESNO, AppData.LT("メッセージ"));
+        question.SetText($"{failure}\n{AppData.LT("セーブせずに終了しますか")}");
+        return question.Show() == Dialog.BUTTON_YES;
+    }
+
     /// <summary>Parks an in-play window while the player acts on the map.</summary>
     public void PushTmpStack(FormBase form) => tmpStack_.Push(form);
     public FormBase? PopTmpStack() => tmpStack_.TryPop(out var form) ? form : null;

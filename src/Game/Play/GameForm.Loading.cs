@@ -38,6 +38,9 @@ public sealed partial class GameForm
     /// <summary>Nothing of the town is to be shown yet.</summary>
     bool IsLoading => IsWorking || threadState != THREAD_STATE_NONE;
 
+    /// <summary>The town has been loaded whole, and its first frame is over.</summary>
+    internal bool IsPlayed => loaded_ && !IsLoading && !initFlag_ && loadError_ == null;
+
     /// <summary>How far the load is, in percent.</summary>
     internal static int LoadRate => Math.Min(loadCnt_ * 100 / LoadSteps, 100);
 

@@ -33,7 +33,7 @@ public sealed class StaminaWindow : WindowKind
         Game.UpdateStamina();
         if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
             AskForRefill();
-        else if (Keys.CheckKeyPulse(Canvas.KEY_USER3))
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER3) || Hearts > 0 && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             Spend();
         else if (Keys.CheckKeyPulse(Canvas.KEY_USER4))
             MenuSystem.TransitionNetTown();
