@@ -3,6 +3,9 @@ namespace Town;
 /// <summary>The ways of the town on screen, for walkers and for vehicles. Found ways are kept until the map changes.</summary>
 public partial class PathFindingSystem : BaseSystem, IInitSystem, IUpdateSystem
 {
+    /// <summary>A large town in which nothing is built for years knows no more ways than this.</summary>
+    const int MostPaths = 1 << 16;
+
     static MapChipNodeGraph? graph_;
     static MapChipNodeGraph? vehicleGraph_;
     static readonly Dictionary<(int id, int startX, int startY, int goalX, int goalY), Node[]?> pathCacheTable_ = [];
@@ -25,9 +28,13 @@ public partial class PathFindingSystem : BaseSystem, IInitSystem, IUpdateSystem
         var key = (graph.id, startXi, startYi, goalXi, goalYi);
         // A search without a result is the longest one: most are known before they begin, and the others are remembered too.
         if (!pathCacheTable_.TryGetValue(key, out var path))
+        {
+            if (pathCacheTable_.Count >= MostPaths)
+                pathCacheTable_.Clear();
             pathCacheTable_[key] = path = RegionsOf(graph).MayJoin(startXi, startYi, goalXi, goalYi)
                 ? Astar.FindPath(graph, startXi, startYi, goalXi, goalYi, false)
                 : null;
+        }
         return path;
     }
 
