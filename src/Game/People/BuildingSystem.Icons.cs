@@ -141,19 +141,20 @@ public partial class BuildingSystem
         if (human.IsMarried() && human.state == HumanSystem.STATE_HOME && human.engagement!.human.state == HumanSystem.STATE_HOME)
             x += human.GetChara().gender == CharaData.GENDER_MALE ? -CoupleOffset : CoupleOffset;
 
-        if (GetWish(human) is { } wish && apdat_.IsInOffscreen(x - 26, y - 70, 50, 60))
-            DrawWish(g, wish, wish == PresentSprite ? 2 : frame_, x, y, index | wish switch { LoveSprite => GameView.VALUE_PROPOSE, ContestSprite => contestValue, _ => lifeValue });
+        if (apdat_.IsInOffscreen(x - 26, y - 70, 50, 60))
+        {
+            if (HasFinishedDream(human))
+                DrawWish(g, DreamSprite, frame_, x, y, lifeValue | index);
+            else if (human.GetChara().IsGetInvitePresent)
+                DrawWish(g, PresentSprite, 2, x, y, lifeValue | index);
+            else if (human.relationHuman.IsAlive())
+                DrawWish(g, LoveSprite, frame_, x, y, GameView.VALUE_PROPOSE | index);
+            else if (human.challengeContest_ >= 0)
+                DrawWish(g, ContestSprite, frame_, x, y, contestValue | index);
+        }
         if (GetHint(person) is >= 0 and var hint && apdat_.IsInOffscreen(x - 2, y - 40, 30, 30))
             DrawHint(g, ResidentHint, hint, x - 2, y - 40, hint);
     }
-
-    /// <summary>The picture of what a resident at home wants to tell, null for nothing.</summary>
-    internal static int? GetWish(HumanComponent human) =>
-        HasFinishedDream(human) ? DreamSprite
-        : human.GetChara().IsGetInvitePresent ? PresentSprite
-        : human.relationHuman.IsAlive() ? LoveSprite
-        : human.challengeContest_ >= 0 ? ContestSprite
-        : null;
 
     static bool HasFinishedDream(HumanComponent human) => human.dreamFinishPlaceStack is { } places && Array.IndexOf(places, true) >= 0;
 

@@ -49,8 +49,7 @@ public partial class HumanSystem
         int y = AppData.TransormIsometricViewY(cellX, cellZ) - form.camY_ - 18;
         if (human.IsMarried() && human.engagement!.human.state == STATE_HOME)
             x += human.GetChara().gender == CharaData.GENDER_FEMALE ? CoupleOffset : -CoupleOffset;
-        // A wish would hide the face and leave only the ends of its box in sight.
-        if (human.houseEffectList_.Count == 0 && !(GameForm.IsMainMode() && BuildingSystem.GetWish(human) != null) && apdat_.IsInOffscreen(x, y, 70, 24))
+        if (human.houseEffectList_.Count == 0 && apdat_.IsInOffscreen(x, y, 70, 24))
             DrawResidentFaceGaugeBox(g, x, y, person);
         return true;
     }
