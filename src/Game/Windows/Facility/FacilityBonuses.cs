@@ -80,12 +80,13 @@ sealed class FacilityBonuses
         int page = window.value5_, middle = window.winW_ / 2;
         string head = AppData.LT("効果");
         g.DrawString(Pages > 1 ? $"{page + 1}/{Pages} {head}" : head, NameColumn, 31, left, AppData.ColorBlue);
-        FacilityWindow.DrawFitted(g, FacilityWindow.Word("地価"), LandColumn, 37, PriceColumn - LandColumn - 2, left | Graphics.ANCHOR_MIDDLE);
-        FacilityWindow.DrawFitted(g, FacilityWindow.Word("商品価格"), PriceColumn, 37, window.winW_ - PriceColumn - 12, left | Graphics.ANCHOR_MIDDLE);
+        FacilityWindow.DrawFitted(g, FacilityWindow.Word("地価"), LandColumn, 37, PriceColumn - LandColumn - 2, left | Graphics.ANCHOR_MIDDLE, AppData.ColorBlue);
+        FacilityWindow.DrawFitted(g, FacilityWindow.Word("商品価格"), PriceColumn, 37, window.winW_ - PriceColumn - 12, left | Graphics.ANCHOR_MIDDLE, AppData.ColorBlue);
         SubForm.DrawWndBox(g, 3);
         foreach (var (line, x, text) in texts_)
             if (line / LinesPerPage == page)
-                g.DrawString(text, x, line % LinesPerPage * LineHeight + 53, left, AppData.ColorBlack);
+                FacilityWindow.DrawFitted(g, text, x, line % LinesPerPage * LineHeight + 59, x == NameColumn ? LandColumn - NameColumn - 2 : window.winW_ - x, left | Graphics.ANCHOR_MIDDLE,
+                    AppData.ColorBlack);
         if (lines_ == 0)
             g.DrawString(AppData.LT("周辺からのボーナスはありません"), middle, 97, centre, AppData.ColorBlack);
         if (Pages > 1)

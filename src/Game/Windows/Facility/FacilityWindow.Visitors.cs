@@ -42,7 +42,7 @@ public sealed partial class FacilityWindow
         {
             int y = 71 + 24 * row, status = row + 1;
             g.FillRect(20, y, 92, 20, statusPlate_);
-            DrawFitted(g, CharaData.GetStatusName(status), 44, y + 10, 46, Middle);
+            DrawFitted(g, CharaData.GetStatusName(status), 44, y + 10, 46, Middle, AppData.ColorBlue);
             int gain = record != null && status < record.addPointParam.Length ? record.addPointParam[status] : 0;
             for (int i = 0; i < Math.Abs(gain); i++)
                 Game.DrawSeb(g, 69 + 9 * i, y + 6, AppData.RSRES_COM, gain > 0 ? AppData.RESCOM_SEB_NUM_BLUE : LossDigits, gain > 0 ? GainMark : LossMark, -1, -1);
@@ -54,14 +54,20 @@ public sealed partial class FacilityWindow
         }
     }
 
-    /// <summary>In some languages a label is wider than its place.</summary>
-    internal static void DrawFitted(Graphics g, string text, int x, int y, int width, int anchor)
+    /// <summary>In some languages a label is wider than its place: then its letters are smaller.</summary>
+    internal static void DrawFitted(Graphics g, string text, int x, int y, int width, int anchor, int color)
     {
-        bool isWide = g.StringWidth(text) > width;
-        if (isWide)
-            g.PushFont(9);
-        g.DrawString(text, x, y, anchor, AppData.ColorBlue);
-        if (isWide)
+        int font = g.StringWidth(text) <= width ? 0 : 9;
+        if (font != 0)
+        {
+            g.PushFont(font);
+            if (g.StringWidth(text) > width)
+                g.PushFont(font = 7);
+        }
+        g.DrawString(text, x, y, anchor, color);
+        if (font == 7)
+            g.PopFont();
+        if (font != 0)
             g.PopFont();
     }
 

@@ -51,6 +51,8 @@ public sealed partial class ItemListWindow : WindowKind
             return;
         if (Form.mode_ == Equip)
             EquipBuilding(item, Target!);
+        else if (item.effectType == ItemData.EFFECT_TYPE_JOB_CHANGE)
+            Form.Push(SubForm.MakeJobList(Target!));
         else if (Form.mode_ == LevelUp && !BuildingSystem.CheckEnableNewConstruction())
             Game.Push(SubForm.MakeDialog(BuildersBusy, Language.LT("同時に工事出来るのは<0>軒までです。<br>完成してからに利用しましょう。", BuildingSystem.GetCurrentConstructMax())!, "了解", 0,
                 "メッセージ", null, DialogWindow.UsualFontSize, false));

@@ -83,7 +83,7 @@ public sealed class WorkshopWindow : WindowKind
             g.DrawString(AppData.LT("現在生成できるものはありません。"), 120, 106, Centre, AppData.ColorRed);
             return;
         }
-        FacilityWindow.DrawFitted(g, AppData.LT("使用"), 14, 37, 28, Left | Graphics.ANCHOR_MIDDLE);
+        FacilityWindow.DrawFitted(g, AppData.LT("使用"), 14, 37, 28, Left | Graphics.ANCHOR_MIDDLE, AppData.ColorBlack);
         for (int kind = 0; kind < needs_.Length; kind++)
         {
             int x = 44 + 47 * kind;
