@@ -90,7 +90,13 @@ sealed class FacilityBonuses
         if (lines_ == 0)
             g.DrawString(AppData.LT("周辺からのボーナスはありません"), middle, 97, centre, AppData.ColorBlack);
         if (Pages > 1)
-            window.DrawArrowLR(g, 120, 180, 32, Graphics.ANCHOR_MIDDLE, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
-        g.DrawString(AppData.LT("周囲に相性のいい建物を置きましょう"), middle, 196, centre, AppData.ColorBlack);
+        {
+            // The ends of the row belong to the page bar.
+            window.DrawArrowLR(g, 192, 100, 0, 0, 0, 0, 0, 0);
+            GameView.AddTouch(g, GameView.ID_KEYPRESS, 40, 192, 80, 20, Canvas.KEYID_LEFT, TouchOption.Create().Margin(0, 0, 0, 0));
+            GameView.AddTouch(g, GameView.ID_KEYPRESS, 120, 192, 80, 20, Canvas.KEYID_RIGHT, TouchOption.Create().Margin(0, 0, 0, 0));
+        }
+        else
+            g.DrawString(AppData.LT("周囲に相性のいい建物を置きましょう"), middle, 196, centre, AppData.ColorBlack);
     }
 }

@@ -165,6 +165,6 @@ public sealed partial class FacilityWindow : WindowKind
         if (rank == 0)
             return;
         AppData.GetInstance().DrawSeb(g, x, y, AppData.RSRES_GAME, plate, 0, -1, -1);
-        g.DrawString(SubForm.GetPrimeName(Math.Clamp(rank, 1, 5)), x, y - 1, Middle, AppData.ColorBlue);
+        DrawFitted(g, SubForm.GetPrimeName(Math.Clamp(rank, 1, 5)), x, y - 1, 42, Middle, AppData.ColorBlue);
     }
 }
