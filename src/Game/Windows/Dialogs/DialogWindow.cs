@@ -29,6 +29,7 @@ public sealed partial class DialogWindow : WindowKind
         message_.SetColor(Game.resCom_ == null ? AppData.ColorBlack : AppData.ColorWhite);
         message_.SetLineSpace(LineSpace);
         message_.SetAnchor(CentreMiddle);
+        message_.SetTextFormat(true);
         message_.SetText(text_);
         message_.Flush();
     }

@@ -19,6 +19,7 @@ sealed class TalkPages
         layout_ = layout;
         layout_.SetSize(Width, Height);
         layout_.SetSpeed(speed);
+        layout_.SetTextFormat(true);
         layout_.SetColor(TextColor);
         layout_.SetLineSpace(LineSpace);
         ShowPage();

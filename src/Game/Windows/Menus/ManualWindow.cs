@@ -20,6 +20,7 @@ public sealed class ManualWindow : WindowKind
         text_.SetSize(TextWidth, TextHeight);
         text_.SetColor(AppData.ColorBlack);
         text_.SetLineSpace(4);
+        text_.SetTextFormat(true);
         text_.SetAnchor(Graphics.ANCHOR_LEFT | Graphics.ANCHOR_TOP);
         Show(0);
     }
