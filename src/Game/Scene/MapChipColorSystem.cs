@@ -18,6 +18,7 @@ public sealed partial class MapChipColorSystem : BaseSystem, IInitSystem, ILateU
     bool dirty_;
     int forceUpdateFrame_;
     int loopCounter_;
+    (int X, int Y) camera_;
 
     public void Init(World world)
     {
@@ -38,7 +39,14 @@ public sealed partial class MapChipColorSystem : BaseSystem, IInitSystem, ILateU
     public void LateUpdate()
     {
         loopCounter_ = (loopCounter_ + 1) % int.MaxValue;
-        if (apdat_.frmGame_!.touchCameraSpeed_ is not { x: 0, z: 0 })
+        var form = apdat_.frmGame_!;
+        // However the camera moves, also by itself: what comes into view has no light yet, and chips around the map are seen one step later.
+        if (camera_ != (form.camX_, form.camY_))
+        {
+            camera_ = (form.camX_, form.camY_);
+            ForceUpdate(Math.Max(forceUpdateFrame_, 2));
+        }
+        if (form.touchCameraSpeed_ is not { x: 0, z: 0 })
             dirty_ = true;
         if (forceUpdateFrame_ > 0)
         {

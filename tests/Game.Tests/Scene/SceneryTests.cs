@@ -78,6 +78,28 @@ public sealed class SceneryTests : IDisposable
         static (int, int, int, int) Color(Entity entity) => (entity.color.r, entity.color.g, entity.color.b, entity.color.a);
     }
 
+    [Fact]
+    public void WhatComesIntoViewTakesTheLightAlsoWhenTheCameraMovesByItself()
+    {
+        var lighting = new LightingSystem();
+        var colors = new MapChipColorSystem();
+        stage_.World.AddSystem(lighting).AddSystem(colors);
+        stage_.Game.AddGameTime(21 * 3600 - stage_.Game.GetGameTime());
+        lighting.Draw(null!);
+        for (int i = 0; i < 8; i++)
+            colors.LateUpdate();
+        stage_.Form.UpdateStaticRender(0);
+
+        stage_.Form.camX_ += 100;
+        colors.LateUpdate();
+        // Chips around the map are laid in the step that shows their place, and seen in the next one.
+        var outside = stage_.Ground(5, 5);
+        stage_.World.visibleEntities.Add(outside);
+        stage_.Form.UpdateStaticRender(0);
+        colors.LateUpdate();
+        Assert.Equal((72, 87, 90), (outside.color?.r, outside.color?.g, outside.color?.b));
+    }
+
     [Theory]
     [InlineData(0, "0 0 0 0 0 1 1 1 2 2 2 3 3")]
     [InlineData(1, "3 3 0 0 0 1 1 1 2 2 2 3 3")]
