@@ -74,9 +74,9 @@ public sealed class TextInputTests : IDisposable
         Frame(typed: "b", keys: HostKey.Return);
         Assert.False(app_.IsEndGUI());
         Frame();
-        Frame(keys: HostKey.Return);
+        Frame(typed: "c", keys: HostKey.Return);
         Assert.True(app_.IsEndGUI());
-        Assert.Equal("b", VeltaPlugin.GetFepPanelResult()[1]);
+        Assert.Equal("bc", VeltaPlugin.GetFepPanelResult()[1]);
         Assert.False(host_.Input.IsTextInput);
     }
 

@@ -27,11 +27,11 @@ public abstract partial class IApplication
     public bool IsGUIOpen => guiMode_ != GUI_MODE_NONE;
 
     /// <summary>Opens the text field. The game goes on below it.</summary>
-    /// <param name="maxLength">Characters; 0 for any number. In Japanese, full-width ones count twice, as where the text is checked.</param>
+    /// <param name="maxLength">As for <see cref="MainPanel.Fits"/>; 0 for any length.</param>
     public void StartGUI_Input(string? title, string? text, int mode, string? positive, string? negative, int maxLength = 0)
     {
         (inputTitle_, inputPositive_, inputNegative_) = (title ?? "", positive ?? "", negative ?? "");
-        inputField_.Start(text ?? "", maxLength, countsWidth: Language.Japanese() && maxLength > MainPanel.ShortLength);
+        inputField_.Start(text ?? "", maxLength > 0 ? longer => MainPanel.Fits(longer, maxLength) : null);
         guiMode_ = GUI_MODE_INPUT;
         guiSelect_ = FieldSelect;
         guiResult_ = 0;
@@ -97,7 +97,11 @@ public abstract partial class IApplication
         else if (canvas.CheckKeyPulse(Canvas.KEY_LEFT))
             guiSelect_ = guiSelect_ == FieldSelect ? FieldSelect : NegativeSelect;
         else if (canvas.CheckKeyPulse(Canvas.KEY_SELECT))
+        {
+            // Whoever types fast presses the last letter and Return within one frame.
+            inputField_.Update(guiSelect_ == FieldSelect);
             return Answer(guiSelect_ != NegativeSelect);
+        }
         else if (canvas.CheckKeyPulse(Config.USE_FORMEDITOR ? Canvas.KEY_BACK : Canvas.KEY_B_BACK))
             return Answer(false);
         return false;

@@ -8,10 +8,8 @@ sealed class TextField
     const long FirstRepeat = 400;
     const long NextRepeat = 40;
 
-    int maxLength_;
-
-    /// <summary>Full-width characters take the room of two.</summary>
-    bool countsWidth_;
+    /// <summary>Whether a text is short enough.</summary>
+    Predicate<string>? fits_;
 
     HostKey repeatKey_;
     long repeatTime_;
@@ -30,9 +28,9 @@ sealed class TextField
     /// <summary>The input method has ended its work in this frame.</summary>
     public bool HasJustComposed { get; private set; }
 
-    public void Start(string text, int maxLength, bool countsWidth)
+    public void Start(string text, Predicate<string>? fits)
     {
-        (maxLength_, countsWidth_) = (maxLength, countsWidth);
+        fits_ = fits;
         Composition = "";
         HasJustComposed = false;
         repeatKey_ = HostKey.None;
@@ -105,15 +103,13 @@ sealed class TextField
             if (Rune.IsControl(rune))
                 continue;
             ClearMarked();
-            string letter = rune.ToString();
-            if (maxLength_ > 0 && GetLength(Text) + GetLength(letter) > maxLength_)
+            string longer = Text.Insert(Caret, rune.ToString());
+            if (fits_?.Invoke(longer) == false)
                 return;
-            Text = Text.Insert(Caret, letter);
+            Text = longer;
             Caret += rune.Utf16SequenceLength;
         }
     }
-
-    int GetLength(string text) => countsWidth_ ? FepPanel.GetStringLength(text) : text.Length;
 
     void Remove(int start, int end)
     {

@@ -21,15 +21,13 @@ public class MainPanel : FepPanel
     const char EndMark = '\b';
     const string ForbiddenSequence = "';";
     const int InputGuard = 100;
-    /// <summary>Up to here lengths are counted in characters, whatever the language.</summary>
-    internal const int ShortLength = 3;
+    const int ShortLength = 3;
 
     char[] prohibition_ = ['/', '|', '<', '>'];
     string itemName_ = "名前";
     string originalText_ = "";
     string defaultText_ = "";
     int maxLength_;
-    int maxWidth_;
     int inputMode_ = TextBox.KANA;
     bool endMark_ = true;
     bool trim_;
@@ -51,8 +49,7 @@ public class MainPanel : FepPanel
         (maxLength_, inputMode_, itemName_) = (maxLength, inputMode, itemName ?? itemName_);
         if (inputMode != TextBox.KANA)
             (endMark_, trim_) = (false, true);
-        maxWidth_ = (int)(GetStringWidth(new string('w', maxLength)) * 1.3);
-        var box = new TextBox(Language.Japanese() ? originalText_ : Fit(originalText_));
+        var box = new TextBox(Language.Japanese() ? originalText_ : Fit(originalText_, GetMaxWidth(maxLength)));
         box.SetInputMode(inputMode);
         box.SetMaxLength(maxLength);
         defaultText_ = box.text_;
@@ -61,10 +58,10 @@ public class MainPanel : FepPanel
             Add(part);
     }
 
-    string Fit(string text)
+    static string Fit(string text, int width)
     {
         int length = 0;
-        while (length < text.Length && GetStringWidth(text[..(length + 1)]) <= maxWidth_)
+        while (length < text.Length && GetStringWidth(text[..(length + 1)]) <= width)
             length++;
         return text[..length];
     }
@@ -177,13 +174,19 @@ public class MainPanel : FepPanel
             return TB_NG_EMPTY;
         if (text.IndexOfAny(prohibition_) >= 0)
             return TB_NG_SYMBOL;
-        return IsTooLong(text) && !(Config.DEBUG && inputMode_ == TextBox.NUMBER) ? TB_NG_OVER : TB_OK;
+        return !Fits(text, maxLength_) && !(Config.DEBUG && inputMode_ == TextBox.NUMBER) ? TB_NG_OVER : TB_OK;
     }
 
-    bool IsTooLong(string text) =>
-        maxLength_ <= ShortLength ? text.Length > maxLength_
-        : Language.Japanese() ? GetStringLength(text) > maxLength_
-        : GetStringWidth(text) > maxWidth_;
+    /// <summary>
+    /// Whether the text is short enough. A short limit counts characters; a longer one counts full-width characters twice in Japanese, and in other
+    /// languages it is a width.
+    /// </summary>
+    public static bool Fits(string text, int maxLength) =>
+        maxLength <= ShortLength ? text.Length <= maxLength
+        : Language.Japanese() ? GetStringLength(text) <= maxLength
+        : GetStringWidth(text) <= GetMaxWidth(maxLength);
+
+    static int GetMaxWidth(int maxLength) => (int)(GetStringWidth(new string('w', maxLength)) * 1.3);
 
     internal string GetWarning(int verdict)
     {
