@@ -6,8 +6,6 @@ namespace Town;
 /// </summary>
 public sealed class GameFront : SurfaceBase
 {
-    const int Light = unchecked((int)0xFFFFFFFF);
-
     public override void OnTouchEvent(TouchEvent e) { }
     public override bool IsGameSurface() => false;
     public override void RotateClear() { }
@@ -21,13 +19,13 @@ public sealed class GameFront : SurfaceBase
         {
             return;
         }
+        float scale = GameView.GetInstance().GetScaleRatio();
+        int middle = (int)(GetWidth() * 50 / scale), bottom = (int)(GetHeight() * 100 / scale);
+        string text = $"{Language.LT("ﾃﾞｰﾀｺｰﾄﾞ")} 『<co=255,255,0>{data.GetSysSaveS(AppData.SYSSAVES_MIGRATION_CODE)}</co>』";
         g.SetRenderRect(GetX(), GetY(), GetWidth(), GetHeight());
-        g.Scale(GetScaleRatio());
-        g.PushFont(8);
-        string code = data.GetSysSaveS(AppData.SYSSAVES_MIGRATION_CODE) ?? "";
-        g.DrawString(code, GetGameWidth() / 2, 1, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_TOP, Light);
-        g.DrawString(code, GetGameWidth() / 2, GetGameHeight() - 4, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, Light);
-        g.PopFont();
+        g.Scale(scale);
+        TextLayout.Draw(g, text, middle, 1, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_TOP, false);
+        TextLayout.Draw(g, text, middle, bottom - 4, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, false);
         g.Scale(100);
         g.ClearRenderRect();
     }
