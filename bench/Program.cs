@@ -5,6 +5,8 @@ using BenchmarkDotNet.Running;
 // "save DIR" keeps a full town for the game's --data, "start 10" starts the built game ten times, "view" drags the map of a full town; everything else is a benchmark's name.
 if (args is ["town", ..])
     TownSteps.Run(Number(1, 1));
+else if (args is ["allocations", ..])
+    AllocationStacks.Run(Number(1, 3));
 else if (args is ["save", var folder])
     new FullTown().SaveTo(folder);
 else if (args is ["pace", ..])

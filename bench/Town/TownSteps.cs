@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Town;
+using VeltaLibrary;
 
 namespace Bench;
 
@@ -40,6 +41,9 @@ static class TownSteps
             Console.WriteLine($"month {month}: {sum / 1000:0.0} s, mean {sum / MonthSteps:0.000} ms, 99 % below {times[MonthSteps * 99 / 100]:0.00} ms, worst {times[^1]:0.0} ms, {costs.Sum(cost => cost.Bytes) / MonthSteps} bytes a step; {outside * CountSteps / MonthSteps} people out, {CountVisits() - visits} visits");
             foreach (var cost in costs.OrderByDescending(cost => cost.Sum).Take(12))
                 Console.WriteLine($"    {cost.Name,-24} {cost.Sum / MonthSteps:0.0000} ms, worst {cost.Worst:0.0} ms at {cost.WorstHour} o'clock, {cost.Bytes / MonthSteps} bytes");
+            // As the game does at the end of a month.
+            town.Save();
+            JSystem.Gc();
         }
         TownDeeds.Run(town);
     }
@@ -49,6 +53,7 @@ static class TownSteps
     static double Step(FullTown town, IReadOnlyList<IUpdateSystem> systems, Cost[] costs)
     {
         town.AdvanceClock();
+        World.world.entityManager.ReleaseGone();
         double sum = 0;
         for (int i = 0; i < systems.Count; i++)
         {

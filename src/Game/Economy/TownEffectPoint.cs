@@ -14,6 +14,10 @@ public sealed partial class TownEffectPoint : ISerializable
     public const int POINT_TYPE_EVOLUTION = 8;
     public const int POINT_TYPE_TICKET = 9;
 
+    // A town may be loaded on another thread.
+    static readonly Lock lock_ = new();
+    static readonly Stack<TownEffectPoint> spare_ = [];
+
     public int type_;
     public int subType_;
     public int value_;
@@ -25,13 +29,35 @@ public sealed partial class TownEffectPoint : ISerializable
 
     public TownEffectPoint(int type, int value, Entity? human, Entity? building) : this(type, -1, value, human, building) { }
 
-    public TownEffectPoint(int type, int subType, int value, Entity? human, Entity? building)
+    public TownEffectPoint(int type, int subType, int value, Entity? human, Entity? building) => Set(type, subType, value, human, building);
+
+    void Set(int type, int subType, int value, Entity? human, Entity? building)
     {
         type_ = type;
         subType_ = subType;
         value_ = value;
         humanEnt_ = human;
         buildingEnt_ = building;
+    }
+
+    /// <summary>One that has served before, where there is one: every visit needs some.</summary>
+    internal static TownEffectPoint Take(int type, int subType, int value, Entity? human, Entity? building)
+    {
+        TownEffectPoint? point;
+        lock (lock_)
+            if (!spare_.TryPop(out point))
+                return new(type, subType, value, human, building);
+        point.Set(type, subType, value, human, building);
+        point.destroyed_ = false;
+        return point;
+    }
+
+    /// <summary>Its effect is gone.</summary>
+    internal static void GiveBack(TownEffectPoint point)
+    {
+        point.humanEnt_ = point.buildingEnt_ = null;
+        lock (lock_)
+            spare_.Push(point);
     }
 
     public bool IsDestroyed => destroyed_;

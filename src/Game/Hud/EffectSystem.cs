@@ -43,8 +43,9 @@ public partial class EffectSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyn
                     return;
                 }
                 if (effect.frame == Math.Max(0, Math.Min(PayoutFrame, effect.maxFrame - 1)))
-                    foreach (var point in points)
-                        point.Execute();
+                    // The effect may go with what a gain does.
+                    for (int i = 0; i < points.Count; i++)
+                        points[i].Execute();
             }
             Advance(entity, effect);
         }

@@ -4,7 +4,7 @@ namespace Town;
 public partial class PathFindingSystem : BaseSystem, IInitSystem, IUpdateSystem
 {
     /// <summary>A large town in which nothing is built for years knows no more ways than this.</summary>
-    const int MostPaths = 1 << 16;
+    const int MostPaths = 1 << 13;
 
     static MapChipNodeGraph? graph_;
     static MapChipNodeGraph? vehicleGraph_;
@@ -16,11 +16,22 @@ public partial class PathFindingSystem : BaseSystem, IInitSystem, IUpdateSystem
 
     public static void ClearPathCache()
     {
-        pathCacheTable_.Clear();
+        ForgetPaths();
         regions_.Clear();
     }
 
-    /// <summary>The nodes from the start to the goal, both included, or null when there is no way. The array is shared: only read it.</summary>
+    static void ForgetPaths()
+    {
+        foreach (var path in pathCacheTable_.Values)
+            if (path != null)
+                Astar.GiveBack(path);
+        pathCacheTable_.Clear();
+    }
+
+    /// <summary>
+    /// The nodes from the start to the goal, both included, or null when there is no way. The array is shared: only read it, and only until
+    /// the next search.
+    /// </summary>
     public static Node[]? FindPath(NodeGraph graph, int startXi, int startYi, int goalXi, int goalYi)
     {
         if (!Contains(graph, startXi, startYi) || !Contains(graph, goalXi, goalYi))
@@ -30,7 +41,7 @@ public partial class PathFindingSystem : BaseSystem, IInitSystem, IUpdateSystem
         if (!pathCacheTable_.TryGetValue(key, out var path))
         {
             if (pathCacheTable_.Count >= MostPaths)
-                pathCacheTable_.Clear();
+                ForgetPaths();
             pathCacheTable_[key] = path = RegionsOf(graph).MayJoin(startXi, startYi, goalXi, goalYi)
                 ? Astar.FindPath(graph, startXi, startYi, goalXi, goalYi, false)
                 : null;

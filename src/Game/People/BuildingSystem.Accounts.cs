@@ -71,7 +71,7 @@ public partial class BuildingSystem
     }
 
     static void FadeAway(Entity entity) =>
-        entity.AddModifyAnimation(ModifyAnimationComponent.Type.FadeShift, 0, 0, 0, 1, 1, 0, 0, ProfitFrames, 0, true);
+        entity.MakePassing().AddModifyAnimation(ModifyAnimationComponent.Type.FadeShift, 0, 0, 0, 1, 1, 0, 0, ProfitFrames, 0, true);
 
     /// <summary>The product price that a building earns above its table price.</summary>
     public static int CalcAddProductPrice(Entity building)

@@ -82,6 +82,6 @@ public partial class BuildingSystem
         if (light.hasAnimation && entity.hasAnimation)
             light.animation.animeSpeed = entity.animation.animeSpeed;
         light.depth.extra++;
-        CellSystem.AddChild(entity, light);
+        CellSystem.AddChild(entity, light.MakePassing());
     }
 }

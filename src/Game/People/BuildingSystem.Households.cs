@@ -46,7 +46,7 @@ public partial class BuildingSystem
         return false;
     }
 
-    static bool HasRoom() => HumanSystem.EnumerateHumans().Count() < apdat_.GetSaveI(AppData.SAVEI_TOWN_CAPACITY);
+    static bool HasRoom() => HumanSystem.CountResidents() < apdat_.GetSaveI(AppData.SAVEI_TOWN_CAPACITY);
 
     static bool IsInvite(Entity entity) => entity.mapChip.GetData().type == MapChipData.TYPE_INVITE;
 

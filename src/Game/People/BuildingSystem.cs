@@ -130,7 +130,7 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     {
         ActiveBuildings = [.. activeBuildings_];
         foreach (var person in HumanSystem.GetHumanListAll())
-            person.human.activeTargetListCache_ = null;
+            HumanSystem.ForgetTargets(person.human);
     }
 
     static bool IsActive(Entity entity)

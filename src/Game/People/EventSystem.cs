@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Town;
 
 /// <summary>Finds the events that may run now. The play form runs them.</summary>
@@ -14,6 +16,7 @@ public partial class EventSystem : BaseSystem, IInitSystem, IUpdateSystem
 
     static readonly int[] MomentFlags = [0, EventData.FLAG_CHECK_AFTER_BUILD, EventData.FLAG_CHECK_AFTER_HUMAN_MOVE, EventData.FLAG_CHECK_AFTER_JOB_CHANGE];
 
+    readonly List<int> held_ = [];
     List<int>[] checkingEventIds_ = [[], [], [], []];
     int loopCounter_;
 
@@ -58,8 +61,16 @@ public partial class EventSystem : BaseSystem, IInitSystem, IUpdateSystem
             CheckEvents(EVENT_CHECK_EVERY_FRAME, loopCounter_ % FullCheck == 0);
     }
 
-    public void CheckEvents(int checkType, bool allCeck) =>
-        executableEventIds[checkType] = [.. checkingEventIds_[checkType].Where(id => CheckEvent(id, allCeck))];
+    public void CheckEvents(int checkType, bool allCeck)
+    {
+        held_.Clear();
+        foreach (int id in checkingEventIds_[checkType])
+            if (CheckEvent(id, allCeck))
+                held_.Add(id);
+        // Checked in every step, and hardly ever different from before.
+        if (!executableEventIds[checkType].AsSpan().SequenceEqual(CollectionsMarshal.AsSpan(held_)))
+            executableEventIds[checkType] = [.. held_];
+    }
 
     public bool CheckEvent(int id, bool allCheck) =>
         Lib.CheckLength(Data.eventData, id) && Data.eventData[id] is { } record && (allCheck || record.Check(EventData.FLAG_EVERY_CHECK))

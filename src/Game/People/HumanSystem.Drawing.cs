@@ -82,13 +82,16 @@ public partial class HumanSystem
         int kind = 2 * (ent.seb.id - FirstCarrying) + (treasure == -1 ? 0 : 1);
         var (layers, folders) = carried_[kind];
         if (!carriedImages_.TryGetValue((kind, img, treasure), out int[]? images))
-            carriedImages_[(kind, img, treasure)] = images = Array.ConvertAll(folders, folder => folder == ResTreasure ? treasure : folder == -1 ? -1 : img);
+            carriedImages_[(kind, img, treasure)] = images = ImagesOf(folders, img, treasure);
         ent.seb.layers = layers;
         if (ent.direction.dir is Direction.RIGHT or Direction.DOWN)
             (human.frontResIds, human.frontImgIds) = (folders, images);
         else
             (human.backResIds, human.backImgIds) = (folders, images);
     }
+
+    static int[] ImagesOf(int[] folders, int img, int treasure) =>
+        Array.ConvertAll(folders, folder => folder == ResTreasure ? treasure : folder == -1 ? -1 : img);
 
     /// <summary>The body, and the treasure in front of or behind it.</summary>
     static (int[], int[])[] CreateCarried()

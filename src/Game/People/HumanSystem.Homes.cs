@@ -10,6 +10,15 @@ public partial class HumanSystem
 
     public static IEnumerable<Entity> EnumerateHumans() => subset_.Entities.Where(static person => !person.human.isTourism());
 
+    public static int CountResidents()
+    {
+        int count = 0;
+        foreach (var person in subset_.Entities)
+            if (!person.human.isTourism())
+                count++;
+        return count;
+    }
+
     /// <summary>The residents, without tourists.</summary>
     public static List<Entity> GetHumanList() => [.. EnumerateHumans()];
 
@@ -93,7 +102,11 @@ public partial class HumanSystem
         human.noneRoute = 0;
     }
 
-    public static void ClearScript(Entity ent) => ent.human.scripts.Clear();
+    public static void ClearScript(Entity ent)
+    {
+        over_.AddRange(ent.human.scripts);
+        ent.human.scripts.Clear();
+    }
 
     public static void ClearQueue(Entity ent)
     {

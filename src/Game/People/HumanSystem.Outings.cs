@@ -15,6 +15,11 @@ public partial class HumanSystem
 
     static readonly List<BuildingInfo> offices_ = [];
 
+    // Visitors look at the whole town, residents around their homes: the long lists stay among the visitors.
+    static readonly Stack<Queue<BuildingInfo>>[] spareQueues_ = [[], []];
+    static readonly Stack<List<Entity>>[] spareTargets_ = [[], []];
+    static readonly List<Entity> inRange_ = [];
+
     public static int CreateTag(Entity ent) => ent.mapChip.dataId;
     public static int CreateTag(int id) => id;
     public static long CreateTagPos(int id, int x, int y) => AppData.PackXYZ(id, x, y);
@@ -61,6 +66,7 @@ public partial class HumanSystem
     /// <summary>Queues the buildings in any order and takes the list apart.</summary>
     public void EnqueueBuildingsRandomly(HumanComponent human, List<BuildingInfo> buildings)
     {
+        human.BuildingQueue.EnsureCapacity(buildings.Count);
         while (buildings.Count > 0)
         {
             int i = Random.Rand(buildings.Count);
@@ -75,6 +81,7 @@ public partial class HumanSystem
         var human = ent.human;
         if (!human.BuildingQueue.TryDequeue(out var target))
         {
+            human.DropGoals();
             bool hushed = (human.activeCause_ & HumanComponent.REST_ALREADY) != 0 && AppData.Random(10) == 0;
             if (!hushed && (human.activeCause_ & HumanComponent.REST_MONEY) != 0 && AppData.Random(10) == 0)
                 Say(ent, FukidashiData.FLAG_LACK_MONEY);
@@ -93,7 +100,7 @@ public partial class HumanSystem
             human.activeCause_ = 0;
             human.outAreaBuild_.Clear();
             HouseStart(ent, x, z);
-            human.BuildingQueue.Clear();
+            human.DropGoals();
             return;
         }
         if (way != null)
@@ -184,14 +191,36 @@ public partial class HumanSystem
     {
         if (ent.human.activeTargetListCache_ != null)
             return;
-        var near = ent.human.activeTargetListCache_ = [];
+        var near = ent.human.activeTargetListCache_ = spareTargets_[KindOf(ent.human)].TryPop(out var spare) ? spare : [];
         if (GetMyHome(ent) is not { hasMapChipRect: true } home || BuildingSystem.Current is not { } buildings)
             return;
         int range = GetTotalMoveArea(ent);
+        inRange_.Clear();
         foreach (var building in buildings.ActiveBuildings)
             if (building.IsAlive() && building.hasMapChip && building.hasMapChipRect
                 && Math.Abs(home.mapChipRect.xi - building.mapChipRect.xi) + Math.Abs(home.mapChipRect.yi - building.mapChipRect.yi) <= range)
-                near.Add(building);
+                inRange_.Add(building);
+        near.AddRange(inRange_);
+    }
+
+    static int KindOf(HumanComponent human) => human.isTourism() ? 1 : 0;
+
+    internal static Queue<BuildingInfo> TakeQueue(HumanComponent human) => spareQueues_[KindOf(human)].TryPop(out var queue) ? queue : [];
+
+    internal static void GiveBack(HumanComponent human, Queue<BuildingInfo> queue)
+    {
+        queue.Clear();
+        spareQueues_[KindOf(human)].Push(queue);
+    }
+
+    /// <summary>The town has changed: the person looks for its buildings anew.</summary>
+    internal static void ForgetTargets(HumanComponent human)
+    {
+        if (human.activeTargetListCache_ is not { } targets)
+            return;
+        targets.Clear();
+        spareTargets_[KindOf(human)].Push(targets);
+        human.activeTargetListCache_ = null;
     }
 
     /// <summary>How many steps a person walks at most.</summary>

@@ -57,7 +57,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     {
         foreach (var person in subset_.Entities)
         {
-            person.human.BuildingQueue.Clear();
+            person.human.DropGoals();
             person.human.outAreaBuild_.Clear();
         }
     }
@@ -397,16 +397,18 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             HelpSites(house, home.mapChip.GetData());
     }
 
+    static readonly List<Entity> helped_ = [];
+
     static void HelpSites(Vector2D<int> house, MapChipData data)
     {
         const int reach = 2;
-        var helped = new List<Entity>();
+        helped_.Clear();
         foreach (var site in ConstructionSystem.GetConstructionList())
             if (site.hasMapChipRect && Data.mapChipData[site.construction.mapChipDataId].constructionType == MapChipData.CONSTRUCTION_TYPE_POINT_PEOPLE
                 && site.mapChipRect is var rect && VeltaMath.CheckHitRect(rect.xi - reach, rect.yi - reach, rect.width + 2 * reach, rect.height + 2 * reach,
                     house.x, house.y, data.sizeWidth, data.sizeHeight))
-                helped.Add(site);
-        foreach (var site in helped)
+                helped_.Add(site);
+        foreach (var site in helped_)
             World.world.CreateMoveEffectObject(house.x, house.y, site.cell.xi, site.cell.yi, AppData.RSRES_GAME, 189, 0, 40);
     }
 

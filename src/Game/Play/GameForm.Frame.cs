@@ -158,8 +158,11 @@ public sealed partial class GameForm
         if (!apdat_.UpdateSetAutoSave())
             return;
         apdat_.ClearAutoSave();
-        if (IsMainMode())
-            apdat_.AsyncSaveGame();
+        if (!IsMainMode())
+            return;
+        apdat_.AsyncSaveGame();
+        // The town stands still anyway: what the month has left behind goes now and not in the middle of a step.
+        JSystem.Gc();
     }
 
     /// <summary>Shows a window above this form, unless it is shown already.</summary>

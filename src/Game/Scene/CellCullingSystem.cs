@@ -16,6 +16,10 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
 
     readonly BspMap<BspObject> bspMap_ = new(BSP_WIDTH, BSP_HEIGHT);
     readonly HashSet<int> maskedCells_ = [];
+
+    /// <summary>Entries of what is gone. Effects come and go all the time.</summary>
+    readonly Stack<BspObject> spare_ = [];
+
     MapComponent map_ = null!;
     Subset clouds_ = null!;
 
@@ -52,7 +56,7 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
         visible.Clear();
         int count = bspMap_.GetRange(form.camX_, form.camY_, width, height, out var found);
         for (int i = 0; i < count; i++)
-            visible.Add(found[i].entity);
+            visible.Add(found[i].entity!);
         AddClouds(visible);
         MaskOutside(form.camX_, form.camY_, width, height);
     }
@@ -104,6 +108,8 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
         if (componentType != ComponentType.Cell || component is not CellComponent { bspObject: BspObject filed } cell)
             return;
         bspMap_.Remove(filed);
+        filed.entity = null;
+        spare_.Push(filed);
         // The component may serve another entity next.
         cell.bspObject = null;
     }
@@ -134,7 +140,11 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
             return;
         var cell = entity.cell;
         if (cell.bspObject is not BspObject filed)
-            cell.bspObject = filed = new(entity);
+        {
+            filed = spare_.TryPop(out var spare) ? spare : new(entity);
+            filed.entity = entity;
+            cell.bspObject = filed;
+        }
         var bounds = SpritePart.FindSeb(apdat_.GetResourceManager(seb.res), seb.id)?.GetBoundingRect() ?? default;
         int x = cell.xi * map_.stepX, z = cell.yi * map_.stepZ;
         filed.UpdateRect(x - z + bounds.X, (x + z) / 2 + bounds.Y, bounds.Width, bounds.Height);

@@ -17,9 +17,8 @@ public sealed class GarbageSystem : BaseSystem, IInitSystem, IUpdateSystem
         foreach (var entity in subset_.entities)
             if ((effectsRun || !entity.hasEffect) && --entity.garbage.frame <= 0)
                 destroyList_.Add(entity);
-        if (destroyList_.Count == 0)
-            return;
-        world.DestroyEntities(destroyList_, null);
+        foreach (var entity in destroyList_)
+            entity.Destroy();
         destroyList_.Clear();
     }
 }

@@ -43,7 +43,7 @@ public partial class QueueSystem
             picture.position.SetOffset(x, 0, z);
             if (speed > 0)
                 picture.AddAnimation(speed, 0, -1, false, false);
-            FadeShift(picture);
+            FadeShift(picture.MakePassing());
         }
 
         public Entity Number(int value, int x, int z)
@@ -57,7 +57,7 @@ public partial class QueueSystem
         {
             var map = World.world.map!;
             return World.world.CreateEffect(Xi * map.stepX + x, height, Yi * map.stepZ + z, type, value, res, seb, false,
-                type == EffectComponent.TYPE_POINT_GET, frames, value2, kind, 0, Wait, parent, -1);
+                type == EffectComponent.TYPE_POINT_GET, frames, value2, kind, 0, Wait, parent, -1).MakePassing();
         }
 
         void FadeShift(Entity entity) =>
@@ -153,9 +153,9 @@ public partial class QueueSystem
         }
 
         void Carry(Entity effect, int point, int value, int kind = -1) =>
-            effect.effect.AddTownEffectPoint(new TownEffectPoint(point, kind, value, humanEnt, buildingEnt));
+            effect.effect.AddTownEffectPoint(TownEffectPoint.Take(point, kind, value, humanEnt, buildingEnt));
 
         void Pay(Entity effect, int partner) =>
-            effect.effect.AddTownEffectPoint(new TownEffectPoint(TownEffectPoint.POINT_TYPE_BUY_MONEY, val, partner == 0 ? humanEnt : humanEnt!.human.engagement, buildingEnt));
+            effect.effect.AddTownEffectPoint(TownEffectPoint.Take(TownEffectPoint.POINT_TYPE_BUY_MONEY, -1, val, partner == 0 ? humanEnt : humanEnt!.human.engagement, buildingEnt));
     }
 }

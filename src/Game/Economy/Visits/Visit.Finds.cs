@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>How a building counts its visitors, and what they find there: treasures, vehicles, pets.</summary>
-sealed partial class Visit
+partial struct Visit
 {
     const int GoneMax = 20;
     const int DiscoveryIcon = 94;

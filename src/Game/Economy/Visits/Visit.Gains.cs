@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>What a resident may take along from a visit: better statuses, points of study, of the job, of growing up.</summary>
-sealed partial class Visit
+partial struct Visit
 {
     /// <summary>From here on a status can fall.</summary>
     const int LeastToLose = 11;

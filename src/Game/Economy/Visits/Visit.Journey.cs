@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>Where a person goes after a visit.</summary>
-sealed partial class Visit
+partial struct Visit
 {
     const int FadeFrames = 10;
     const int CommentRate = 20;
@@ -40,7 +40,9 @@ sealed partial class Visit
         int cause = 0;
         var goals = HumanSystem.GetActiveTargetList(person_, human_.actionCount_, ref cause);
         if (visitor_)
-            goals.RemoveAll(goal => goal.Xi == building_.cell.xi && goal.Yi == building_.cell.yi);
+            for (int i = goals.Count - 1; i >= 0; i--)
+                if (goals[i].Xi == building_.cell.xi && goals[i].Yi == building_.cell.yi)
+                    goals.RemoveAt(i);
         if (goals.Count == 0)
             return false;
         HasSearchedGoal = true;

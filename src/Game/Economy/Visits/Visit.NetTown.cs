@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>Visits in a net town earn points for all who build it.</summary>
-sealed partial class Visit
+partial struct Visit
 {
     const int LeaveFrames = 30;
 

@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>What a visit costs or earns.</summary>
-sealed partial class Visit
+partial struct Visit
 {
     const int SalaryEvent = 83;
 

@@ -2,9 +2,9 @@ namespace Town;
 
 /// <summary>
 /// A visit of one person, or of a couple, to a building: what it costs or earns, what it brings, and where the person goes then.
-/// Money and points are carried by the effects that show them.
+/// Money and points are carried by the effects that show them. There are some in every step, so it lives on the stack.
 /// </summary>
-sealed partial class Visit
+partial struct Visit
 {
     const int BalloonFrames = 20;
     const int PopUpFrames = 80;
@@ -143,8 +143,8 @@ sealed partial class Visit
     void ShowAtWindow()
     {
         const int frame = 82, face = 2, faceLayer = 3;
-        World.world.CreateSebImage(x_ - 1, y_ - 1, AppData.RSRES_GAME2, frame, 0, -1, -1, -1001, stay_, false, false);
-        World.world.CreateSebImage(x_ - 1, y_ - 1, AppData.RSRES_CHARA2, face, 0, faceLayer, human_.frontImgIds[0], -1000, stay_, false, false);
+        World.world.CreateSebImage(x_ - 1, y_ - 1, AppData.RSRES_GAME2, frame, 0, -1, -1, -1001, stay_, false, false).MakePassing();
+        World.world.CreateSebImage(x_ - 1, y_ - 1, AppData.RSRES_CHARA2, face, 0, faceLayer, human_.frontImgIds[0], -1000, stay_, false, false).MakePassing();
     }
 
     /// <summary>Sites that grow by the trade around them get their share.</summary>

@@ -13,8 +13,9 @@ public class EntityManager(int componentTypesCount)
     readonly ulong[]?[] concerned_ = new ulong[componentTypesCount][];
     ulong[]? hearsChanges_;
     readonly Stack<IComponent?[]> slots_ = [];
-    ComponentHandler? added_, removed_;
-    ComponentChangeHandler? changed_;
+    readonly Stack<Entity> spare_ = [];
+    List<Entity> gone_ = [], rested_ = [];
+    ComponentListeners? listeners_;
     long createdEntitesNum_;
     Entity[]? serializationEntities_;
 
@@ -31,7 +32,8 @@ public class EntityManager(int componentTypesCount)
 
     public Entity CreateEntity(int type, bool isDraft)
     {
-        var entity = Create(type, isDraft ? Entity.DraftId : createdEntitesNum_++) ?? throw Undefined(type);
+        long id = isDraft ? Entity.DraftId : createdEntitesNum_++;
+        var entity = type == EntityType.Base && spare_.TryPop(out var spare) ? spare.BeginAgain(id) : Create(type, id) ?? throw Undefined(type);
         AddEntity(entity);
         return entity;
     }
@@ -46,9 +48,7 @@ public class EntityManager(int componentTypesCount)
     {
         if (!entity.isDraft)
             entities_.Add(entity.id, entity);
-        entity.OnComponentAdded += added_ ??= OnEntityComponentAdded;
-        entity.OnComponentRemoved += removed_ ??= OnEntityComponentRemoved;
-        entity.OnComponentChanged += changed_ ??= OnEntityComponentChanged;
+        entity.TellManager(listeners_ ??= new(OnEntityComponentAdded, OnEntityComponentRemoved, OnEntityComponentChanged));
     }
 
     public void DestroyEntity(Entity entity)
@@ -57,6 +57,18 @@ public class EntityManager(int componentTypesCount)
         entity.DisposeEvents();
         entities_.Remove(entity.id);
         entity.ReleaseSlots();
+        // Some filters match what holds nothing.
+        if (entity.IsPassing && !entity.isDestroyed && entity.SubsetMask == 0)
+            gone_.Add(entity);
+    }
+
+    /// <summary>Called before each frame's first step: what went before the last frame is in no list of the systems any more.</summary>
+    internal void ReleaseGone()
+    {
+        foreach (var entity in rested_)
+            spare_.Push(entity);
+        rested_.Clear();
+        (gone_, rested_) = (rested_, gone_);
     }
 
     /// <summary>A place for every component type. Effects come and go all the time, so the places are used again.</summary>

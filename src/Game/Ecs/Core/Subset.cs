@@ -34,6 +34,11 @@ public sealed class Subset(IFilter filter, int number, EntityManager manager)
         remove => onEntityComponentChanged_ -= value;
     }
 
+    /// <summary>Every component that comes or goes asks several subsets: entities know those of the first 64 that hold them.</summary>
+    ulong Bit => number < 64 ? 1ul << number : 0;
+
+    bool IsMember(Entity entity) => number < 64 ? (entity.SubsetMask & Bit) != 0 : entities_.Contains(entity);
+
     public int count => entities_.Count;
     public HashSet<Entity> entities => entities_;
 
@@ -52,7 +57,11 @@ public sealed class Subset(IFilter filter, int number, EntityManager manager)
     {
         if (!filter.Matches(entity))
             return false;
-        entities_.Add(entity);
+        if (!IsMember(entity))
+        {
+            entity.SubsetMask |= Bit;
+            entities_.Add(entity);
+        }
         return true;
     }
 
@@ -66,6 +75,9 @@ public sealed class Subset(IFilter filter, int number, EntityManager manager)
 
     public void Remove(Entity entity, int componentType, IComponent component)
     {
+        if (!IsMember(entity))
+            return;
+        entity.SubsetMask &= ~Bit;
         if (entities_.Remove(entity))
             OnEntityRemoved?.Invoke(entity, componentType, component);
     }

@@ -66,7 +66,8 @@ public sealed class BaseEntity : Entity
             if (components_[i] is { } component)
             {
                 Remove(i);
-                component.Recycle();
+                if (IsPassing || !component.IsReadLater)
+                    component.Recycle();
             }
         return this;
     }

@@ -4,7 +4,7 @@ namespace Town;
 public static class ComponentPool<T> where T : IComponent, new()
 {
     /// <summary>A whole town that goes leaves more than the next one needs at once.</summary>
-    const int Most = 4096;
+    const int Most = 1 << 14;
 
     // A town may be loaded on another thread.
     static readonly Lock lock_ = new();

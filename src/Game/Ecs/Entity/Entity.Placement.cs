@@ -42,7 +42,8 @@ public abstract partial class Entity
         component.xi = xi;
         component.yi = yi;
         component.parent = parent;
-        component.children = [];
+        if (component.children is not { Count: 0 })
+            component.children = [];
         component.bspObject = bspObject;
         return Add(ComponentType.Cell, component);
     }
@@ -58,6 +59,7 @@ public abstract partial class Entity
         component.bspObject = null;
         var old = cell;
         Change(ComponentType.Cell, component);
+        old.children = null!;
         ComponentPool<CellComponent>.Put(old);
         return this;
     }

@@ -247,7 +247,8 @@ public abstract partial class Entity
         component.valueType = valueType;
         component.wait = wait;
         component.parent = posParent;
-        component.townEffectPoint = [];
+        if (component.townEffectPoint is not { Count: 0 })
+            component.townEffectPoint = [];
         return Add(ComponentType.Effect, component);
     }
 

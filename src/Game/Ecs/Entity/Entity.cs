@@ -14,15 +14,32 @@ public abstract partial class Entity
     bool isDestroyed_;
     int flag_;
 
+    /// <summary>Shared by all entities that nobody but their manager listens to, which is nearly all of them.</summary>
+    ComponentListeners listeners_ = ComponentListeners.None;
+
     protected Entity(long id, EntityManager entityManager)
     {
         id_ = id;
         entityManager_ = entityManager;
     }
 
-    public event ComponentHandler? OnComponentAdded;
-    public event ComponentHandler? OnComponentRemoved;
-    public event ComponentChangeHandler? OnComponentChanged;
+    public event ComponentHandler? OnComponentAdded
+    {
+        add => listeners_ = listeners_ with { Added = listeners_.Added + value };
+        remove => listeners_ = listeners_ with { Added = listeners_.Added - value };
+    }
+
+    public event ComponentHandler? OnComponentRemoved
+    {
+        add => listeners_ = listeners_ with { Removed = listeners_.Removed + value };
+        remove => listeners_ = listeners_ with { Removed = listeners_.Removed - value };
+    }
+
+    public event ComponentChangeHandler? OnComponentChanged
+    {
+        add => listeners_ = listeners_ with { Changed = listeners_.Changed + value };
+        remove => listeners_ = listeners_ with { Changed = listeners_.Changed - value };
+    }
 
     public long id => id_;
     public bool isDraft => id_ == DraftId;
@@ -31,8 +48,14 @@ public abstract partial class Entity
     /// <summary>The save that was chosen last does not hold this entity.</summary>
     internal bool IsLeftOut { get; set; }
 
+    /// <summary>Nobody knows the entity when it is gone, so the next one may take its place. Effects and balloons come by the thousand.</summary>
+    internal bool IsPassing { get; private set; }
+
     /// <summary>A bit for each component type held: filters test it instead of asking for every type.</summary>
     public ulong ComponentMask { get; protected set; }
+
+    /// <summary>The subsets of the manager that hold the entity.</summary>
+    internal ulong SubsetMask { get; set; }
 
     public abstract int type { get; }
     public abstract Entity Add(int componentType, IComponent? component);
@@ -87,18 +110,30 @@ public abstract partial class Entity
         isDestroyed_ = true;
     }
 
-    public void DisposeEvents()
-    {
-        OnComponentAdded = null;
-        OnComponentRemoved = null;
-        OnComponentChanged = null;
-    }
+    public void DisposeEvents() => listeners_ = ComponentListeners.None;
+
+    /// <summary>Only the manager hears of it.</summary>
+    internal void TellManager(ComponentListeners manager) => listeners_ = manager;
 
     public Entity Reuse(long id)
     {
         id_ = id;
         isDestroyed_ = false;
         return this;
+    }
+
+    /// <summary>For what only shows and which its maker forgets at once.</summary>
+    internal Entity MakePassing()
+    {
+        IsPassing = true;
+        return this;
+    }
+
+    internal Entity BeginAgain(long id)
+    {
+        flag_ = 0;
+        IsLeftOut = IsPassing = false;
+        return Reuse(id);
     }
 
     /// <summary>A new entity that holds the very components of this one.</summary>
@@ -115,9 +150,9 @@ public abstract partial class Entity
     /// <summary>What a destroyed entity leaves for the next one.</summary>
     internal virtual void ReleaseSlots() { }
 
-    protected void OnAddComponent(int componentType, IComponent component) => OnComponentAdded?.Invoke(this, componentType, component);
-    protected void OnRemoveComponent(int componentType, IComponent component) => OnComponentRemoved?.Invoke(this, componentType, component);
-    protected void OnChangeComponent(int componentType, IComponent old, IComponent component) => OnComponentChanged?.Invoke(this, componentType, old, component);
+    protected void OnAddComponent(int componentType, IComponent component) => listeners_.Added?.Invoke(this, componentType, component);
+    protected void OnRemoveComponent(int componentType, IComponent component) => listeners_.Removed?.Invoke(this, componentType, component);
+    protected void OnChangeComponent(int componentType, IComponent old, IComponent component) => listeners_.Changed?.Invoke(this, componentType, old, component);
 
     public bool Check(int bit) => (flag_ & bit) != 0;
     public void On(int bit) => flag_ |= bit;

@@ -12,6 +12,9 @@ public abstract class IComponent
     /// <summary>The entity is gone. What short-lived entities are made of serves the next one, without what it referred to.</summary>
     internal virtual void Recycle() { }
 
+    /// <summary>Its values are still asked for when a building is gone, so only those of a passing entity serve again.</summary>
+    internal virtual bool IsReadLater => false;
+
     public virtual void Serialize(OutputStream stream) { }
     public virtual void Deserialize(InputStream stream) { }
     public virtual void SerializeExtra(OutputStream stream) { }

@@ -12,6 +12,10 @@ public static class Astar
 
     static readonly OpenNodes openList_ = new();
     static readonly List<Node> modifyList_ = [];
+
+    /// <summary>Ways of former searches by their length.</summary>
+    static readonly Dictionary<int, Stack<Node[]>> spare_ = [];
+
     static long oldTimeMillis_;
 
     /// <summary>Notes the nodes looked at and slows the search down, for a developer's overlay.</summary>
@@ -102,9 +106,19 @@ public static class Astar
         openList_.Enqueue(node);
     }
 
+    /// <summary>Takes back ways that nobody holds any more.</summary>
+    internal static void GiveBack(Node[] path)
+    {
+        if (!spare_.TryGetValue(path.Length, out var spare))
+            spare_[path.Length] = spare = [];
+        spare.Push(path);
+    }
+
     static Node[] MakePath(Node goal)
     {
-        var path = new Node[CountRouteNodes(goal)];
+        int length = CountRouteNodes(goal);
+        if (!spare_.TryGetValue(length, out var spare) || !spare.TryPop(out var path))
+            path = new Node[length];
         int i = path.Length;
         for (Node? node = goal; node != null; node = node.parent_)
             path[--i] = node;

@@ -123,7 +123,7 @@ public sealed partial class World
             .AddPosition(x, 0, y, null)
             .AddSeb(-1, 3, 0, -1);
         FukidashiSystem.updateDispInfo(e);
-        return e;
+        return e.MakePassing();
     }
 
     public Entity CreateFukidashi(Entity target, int fukiType, int fukidashiId, int maxFrame, int wait, int iconType, int iconValue)

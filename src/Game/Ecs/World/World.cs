@@ -76,7 +76,12 @@ public sealed partial class World
         systemManager_.Init(this, ref loadCnt);
     }
 
-    public void Update(int frameCount) => systemManager_.Update(frameCount);
+    public void Update(int frameCount)
+    {
+        if (frameCount == 0)
+            entityManager_.ReleaseGone();
+        systemManager_.Update(frameCount);
+    }
 
     public void LateUpdate()
     {

@@ -56,7 +56,7 @@ static class EventConditions
             chip => chip.type is MapChipData.TYPE_BUILDING or MapChipData.TYPE_HOUSE or MapChipData.TYPE_OFFICE ? chip.level_ : 0)));
 
         // Residents.
-        tests[12] = Value(_ => HumanSystem.GetHumanList().Count);
+        tests[12] = Value(_ => HumanSystem.CountResidents());
         tests[13] = InTown((g, line, _) => g.Census.HasCharacter(line[1]));
         tests[33] = InTown((g, line, _) => g.Census.HasJob(line[1]));
         tests[40] = Value(_ => Highest(HumanSystem.GetHumanList(), human => Param(human, Town.Param.PocketMoney)));
@@ -65,7 +65,7 @@ static class EventConditions
         tests[63] = OfResidents(static human => human.human.DreamClearCount());
         tests[80] = SaveValue(AppData.SAVEI_MARRIAGE_COUNT);
         tests[81] = SaveValue(AppData.SAVEI_EVOLUTION_COUNT);
-        tests[86] = InTown((_, line, _) => line[1] is var evolution && HumanSystem.GetHumanList().Exists(human => human.human.GetChara().evolution_ == evolution));
+        tests[86] = InTown((_, line, _) => line[1] is var evolution && HumanSystem.EnumerateHumans().Any(human => human.human.GetChara().evolution_ == evolution));
 
         // What was found and done.
         tests[11] = (_, line, _) => line[1] is var id && (uint)id < (uint)Data.eventData.Length && line.Row(1, Data.eventData).isExecuted;

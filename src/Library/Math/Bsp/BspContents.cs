@@ -6,6 +6,8 @@ public sealed class BspContents(IBspObject contents, BspRange range)
     internal readonly IBspObject contents_ = contents;
     internal BspRange range_ = range;
 
+    internal const int Removed = -1;
+
     /// <summary>The place in the list of all.</summary>
     internal int place_;
 

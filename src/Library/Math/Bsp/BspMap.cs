@@ -35,8 +35,14 @@ public class BspMap<T>
 
         BspRange range = GetBspPoints(rect);
         Expand(range);
-        var entry = new BspContents(contents, range);
-        contents.SetBspKey(new BspKey(entry));
+        // An object that comes back after its removal brings its entry.
+        if (contents.GetBspKey()?.contents_ is { place_: BspContents.Removed } entry)
+            entry.range_ = range;
+        else
+        {
+            entry = new BspContents(contents, range);
+            contents.SetBspKey(new BspKey(entry));
+        }
         for (int y = range.Y1; y <= range.Y2; y++)
         {
             for (int x = range.X1; x <= range.X2; x++)
@@ -56,7 +62,7 @@ public class BspMap<T>
         for (int y = range.Y1; y <= range.Y2; y++)
         {
             for (int x = range.X1; x <= range.X2; x++)
-                GetNode(x, y).list_.Remove(key.contents_);
+                GetNode(x, y).Remove(key.contents_);
         }
 
         // The last one takes the free place: a town has tens of thousands.
@@ -67,6 +73,7 @@ public class BspMap<T>
         list_[place] = last;
         last.GetBspKey()!.contents_.place_ = place;
         list_.RemoveAt(list_.Count - 1);
+        key.contents_.place_ = BspContents.Removed;
     }
 
     /// <summary>Moves the object to where it lies now.</summary>
@@ -93,7 +100,7 @@ public class BspMap<T>
             for (int x = old.X1; x <= old.X2; x++)
             {
                 if (!range.Contains(x, y))
-                    GetNode(x, y).list_.Remove(entry);
+                    GetNode(x, y).Remove(entry);
             }
         }
 

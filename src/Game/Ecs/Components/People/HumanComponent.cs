@@ -66,9 +66,22 @@ public sealed class HumanComponent : IComponent
     public HashSet<int> netTownGoingArea_ = null!;
     public HashSet<long> outAreaBuild_ = null!;
     public List<Entity>? activeTargetListCache_;
-    public Queue<HumanSystem.BuildingInfo> BuildingQueue = null!;
+
+    Queue<HumanSystem.BuildingInfo>? goals_;
 
     public HumanComponent() => Clear();
+
+    /// <summary>The goals that the person tries in turn. Most people have none at a time, and a queue may hold half the town: they share them.</summary>
+    public Queue<HumanSystem.BuildingInfo> BuildingQueue => goals_ ??= HumanSystem.TakeQueue(this);
+
+    /// <summary>Empties the queue and leaves it to the next person.</summary>
+    internal void DropGoals()
+    {
+        if (goals_ == null)
+            return;
+        HumanSystem.GiveBack(this, goals_);
+        goals_ = null;
+    }
 
     public Dictionary<string, int> dearPoint_ => Chara.dearPoint_;
     public List<int> getTreasureList => Chara.getTreasureList_ ??= [];
@@ -101,7 +114,7 @@ public sealed class HumanComponent : IComponent
         houseEffectList_ = [];
         netTownGoingArea_ = [];
         outAreaBuild_ = [];
-        BuildingQueue = [];
+        DropGoals();
     }
 
     public override void Serialize(OutputStream stream)

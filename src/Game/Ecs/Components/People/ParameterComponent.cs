@@ -5,6 +5,15 @@ public sealed class ParameterComponent : IComponent
 {
     public ParamSet paramSet = null!;
 
+    internal override bool IsReadLater => true;
+
+    internal override void Recycle()
+    {
+        if (!IsShared)
+            paramSet = null!;
+        ComponentPool<ParameterComponent>.Put(this);
+    }
+
     public Parameter this[int id] => paramSet[id];
     public int count => paramSet.count;
     public ICollection<int> keys => paramSet.keys;

@@ -17,7 +17,9 @@ public sealed class CellComponent : IComponent
     internal override void Recycle()
     {
         parent = null;
-        children = null!;
+        // Most never had any: the next one takes the list.
+        if (children is { Count: > 0 } || IsShared)
+            children = null!;
         bspObject = null;
         ComponentPool<CellComponent>.Put(this);
     }

@@ -5,6 +5,10 @@ public sealed class MapChipComponent : IComponent
 {
     public int dataId;
 
+    internal override bool IsReadLater => true;
+
+    internal override void Recycle() => ComponentPool<MapChipComponent>.Put(this);
+
     public MapChipData data => Data.mapChipData[dataId];
 
     public override void Serialize(OutputStream stream) => StreamUtil.WriteShort(stream, dataId);

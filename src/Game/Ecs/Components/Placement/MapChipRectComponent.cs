@@ -6,6 +6,10 @@ public sealed class MapChipRectComponent : IComponent
     public int xi, yi;
     public int width, height;
 
+    internal override bool IsReadLater => true;
+
+    internal override void Recycle() => ComponentPool<MapChipRectComponent>.Put(this);
+
     public override void Serialize(OutputStream stream)
     {
         StreamUtil.WriteShort(stream, xi);

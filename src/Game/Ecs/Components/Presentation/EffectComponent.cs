@@ -36,7 +36,14 @@ public sealed class EffectComponent : IComponent
     internal override void Recycle()
     {
         parent = null;
-        townEffectPoint = null!;
+        if (IsShared)
+            townEffectPoint = null!;
+        else if (townEffectPoint != null)
+        {
+            foreach (var point in townEffectPoint)
+                TownEffectPoint.GiveBack(point);
+            townEffectPoint.Clear();
+        }
         ComponentPool<EffectComponent>.Put(this);
     }
 
