@@ -10,7 +10,7 @@ public sealed partial class BuildWindow
     const int AssistantImage = 28;
     const int StatusBarWidth = 145;
 
-    static readonly int[] infoBox_ = [Lib.GetColorOfRGB(252, 237, 202), Lib.GetColorOfRGB(48, 35, 58), Lib.GetColorOfRGB(76, 55, 84)];
+    static readonly int infoBox_ = Lib.GetColorOfRGB(76, 55, 84);
 
     public override void Draw(Graphics g)
     {
@@ -71,7 +71,7 @@ public sealed partial class BuildWindow
             upkeep += placed * Define.ADDITIONAL_EXPENSES_EACH_TIME_BUILD[building.rank];
         upkeep = Math.Max(upkeep - SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_KEEP_COST), upkeep / 2);
 
-        Lib.FillBox(g, 0, 8, 95, 34, infoBox_);
+        Plate.Draw(g, 0, 8, 95, 34, infoBox_);
         g.PushFont(11);
         g.SetColor(AppData.ColorWhite);
         g.DrawString(AppData.LT("建築"), 6, 12, Graphics.ANCHOR_LEFT);

@@ -12,7 +12,7 @@ public sealed class MessageStripWindow : WindowKind
     const int Edging = 80;
     const int SoundFrame = 2;
 
-    static readonly int[] colors_ = [Graphics.GetColorOfRGB(130, 154, 255), Graphics.WHITE, Graphics.GetColorOfRGB(48, 97, 199)];
+    static readonly int color_ = Graphics.GetColorOfRGB(48, 97, 199);
 
     string text_ = "";
     int frame_;
@@ -35,7 +35,7 @@ public sealed class MessageStripWindow : WindowKind
     {
         int y = Y + Graph.Easing(10, 0, RisingFrames, frame_, Edging), alpha = Graph.Easing(120, 255, RisingFrames, frame_, Edging);
         g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
-        Lib.FillBox(g, X, y, Width, Height, colors_);
+        Plate.Draw(g, X, y, Width, Height, color_);
         TextLayout.Draw(g, text_, X, y, Width, Height, Graphics.WHITE, 6, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, false);
         g.PopRenderMode();
         GameView.AddTouch(GameView.ID_DLGCMD);

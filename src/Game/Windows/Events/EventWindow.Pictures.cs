@@ -13,7 +13,7 @@ public sealed partial class EventWindow
     const int CrowdMax = 36;
 
     static readonly int[] sadImages_ = [FirstGuide, SecondGuide, ThirdGuide, FourthGuide];
-    static readonly int[] label_ = [Graphics.GetColorOfRGB(42, 106, 148), Graphics.GetColorOfRGB(156, 216, 255), Graphics.GetColorOfRGB(212, 246, 255)];
+    static readonly int label_ = Graphics.GetColorOfRGB(212, 246, 255);
 
     int shownItem_ = -1;
     string pointBonus_ = "";
@@ -168,7 +168,7 @@ public sealed partial class EventWindow
             DrawPerson(g, x + 109 + (7 * side) - back + (15 * (side * (i / 2) % 6)), y + 82 - back, CheerSeb, Form.loopCounter_, people_[i].human.GetChara(), 100);
         }
         g.PopClip();
-        Lib.FillBox(g, x + 51, y + 10, 106, 18, label_);
+        Plate.Draw(g, x + 51, y + 10, 106, 18, label_);
         g.DrawString(gain_, x + 104, y + 19, CentreMiddle, AppData.ColorBlack);
         Game.DrawSeb(g, x + 56, y + 141, AppData.RSRES_COM, GeneralButtonSeb, 0, -1, -1);
         GameView.AddTouch(g, GameView.ID_KEYCLICK, x + 56, y + 141, SubForm.DialogButtonW, 23, Select);

@@ -5,8 +5,8 @@ public sealed partial class FacilityWindow
 {
     const int RankSeb = 165, LockSeb = 176, PresentGauge = 220, PointDigits = 2, StockDigits = 78, WideButton = 172, LevelUpItem = 33;
 
-    static readonly int skyLine_ = Rgb(87, 162, 201), skyTop_ = Rgb(214, 239, 252), skyBottom_ = Rgb(173, 226, 253);
-    static readonly int[] profitBox_ = [Rgb(232, 228, 177), Rgb(255, 250, 203)], presentBox_ = [Rgb(239, 243, 191), Rgb(236, 243, 125)];
+    static readonly int skyTop_ = Rgb(214, 239, 252), skyBottom_ = Rgb(173, 226, 253);
+    static readonly int profitBox_ = Rgb(255, 250, 203), presentBox_ = Rgb(236, 243, 125);
 
     readonly KeptText levelLine_, stock_ = new(static value => Language.LT("×<0>", value)!);
 
@@ -47,8 +47,7 @@ public sealed partial class FacilityWindow
 
     void DrawWidePicture(Graphics g)
     {
-        Lib.FillGradationRectV(g, 17, 49, 205, 71, skyTop_, skyBottom_, 2);
-        g.DrawRect(17, 49, 205, 71, skyLine_);
+        Plate.Draw(g, 17, 49, 206, 72, skyTop_, skyBottom_);
         g.ClipRect(18, 50, 203, 69, true);
         Form.DrawWidthFitMapchipImage(g, 120, 120, Chip.id, 205, OnGround, false, 0);
         g.PopClip();
@@ -141,7 +140,7 @@ public sealed partial class FacilityWindow
 
     void DrawProfit(Graphics g, Entity? building, int height)
     {
-        Lib.FillBox(g, 126, 49, 97, height, profitBox_);
+        Plate.Draw(g, 126, 49, 97, height, profitBox_);
         g.DrawString(AppData.LT("年利益"), 129, 55, Left, AppData.ColorBlue);
         int profit = Find(building, Param.YearlyProfit)?.value ?? 0;
         g.DrawString(building == null ? "--" : profit_.Of(profit), 219, 55, Right, profit < 0 ? AppData.ColorRed : AppData.ColorBlack);
@@ -154,7 +153,7 @@ public sealed partial class FacilityWindow
     {
         if (record?.GetTreasureId() is not (>= 0 and var treasure))
             return;
-        Lib.FillBox(g, 128, 85, 93, 34, presentBox_);
+        Plate.Draw(g, 128, 85, 93, 34, presentBox_);
         g.PushFont(10);
         TextLayout.Draw(g, Language.LT("<0>の人に", BuildingData.GetTreasureCondText(record.treasureCondType, record.treasureCondValue))!, 129, 87, 91, 14,
             AppData.ColorBlack, 0, Middle, false);
@@ -166,7 +165,7 @@ public sealed partial class FacilityWindow
 
     void DrawPicture(Graphics g, Entity? building, BuildingData? record, int height)
     {
-        Lib.FillGradationRect2(g, 17, 49, 108, height, skyLine_, skyTop_, skyBottom_);
+        Plate.Draw(g, 17, 49, 108, height, skyTop_, skyBottom_);
         g.ClipRect(18, 50, 106, height - 2, true);
         Form.DrawWidthFitMapchipImage(g, 71, height + 46, Chip.id, 108, OnGround, false, 0);
         g.PopClip();

@@ -7,7 +7,7 @@ public sealed class ItemCountWindow : WindowKind
     const int Size = 160, EasingFrames = 5, ArrowSeb = 40, ButtonSeb = 166;
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
-    static readonly int[] panel_ = [Graphics.GetColorOfRGB(44, 74, 24), Graphics.GetColorOfRGB(239, 248, 233), Graphics.GetColorOfRGB(123, 224, 109)];
+    static readonly int panel_ = Graphics.GetColorOfRGB(123, 224, 109);
 
     int frame_;
 
@@ -34,7 +34,7 @@ public sealed class ItemCountWindow : WindowKind
         if (alpha < 255)
             g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
         Game.SetOffsetPosCenter(g, Size, Size, Graph.Easing(15, 0, EasingFrames, frame_, 80), View.GetGameHeight());
-        Lib.FillBox(g, 0, 0, Size, Size, panel_);
+        Plate.Draw(g, 0, 0, Size, Size, panel_);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBoldLite(Item.name, 80, 21, AppData.ColorBlack, Centre);
         g.DrawStringBoldLite(AppData.LT("いくつ使いますか?"), 80, 41, AppData.ColorBlack, Centre);

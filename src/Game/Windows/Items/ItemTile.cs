@@ -7,8 +7,7 @@ static class ItemTile
     const int StockDigits = 78, NoStockDigits = 112;
     const int Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
-    static readonly int frame_ = Rgb(192, 192, 192), face_ = Rgb(219, 219, 219), selectedFace_ = Rgb(128, 240, 98), useless_ = Rgb(16, 16, 16);
-    static readonly int[] namePlate_ = [frame_, Rgb(117, 91, 42)];
+    static readonly int selectedFace_ = Rgb(128, 240, 98), useless_ = Rgb(16, 16, 16), nameBand_ = Rgb(117, 91, 42);
 
     static int Rgb(int r, int g, int b) => Graphics.GetColorOfRGB(r, g, b);
 
@@ -16,15 +15,15 @@ static class ItemTile
     public static void Draw(Graphics g, int x, int y, ItemData item, bool isSelected, bool isUseful, bool isShort)
     {
         var game = AppData.GetInstance();
-        Lib.FillBox2(g, x, y, Width, Height, frame_, isSelected ? selectedFace_ : face_);
+        Plate.Draw(g, x, y, Width, Height, isSelected ? selectedFace_ : AppData.ColorWhite);
         game.DrawItemIcon(g, item.resNum, x + 20, y + 21, Middle, 100);
         if (!isUseful || isShort)
-            Lib.FillAlpha(g, isUseful ? AppData.ColorBlack : useless_, x + 1, y + 1, Width - 2, 31, 128);
+            Lib.FillAlpha(g, isUseful ? AppData.ColorBlack : useless_, x + 1, y + 2, Width - 2, 29, 128);
         string stock = NumberTexts.Of(item.stock_);
         int digits = isShort ? NoStockDigits : StockDigits, width = game.GetNumImageWidth(stock, digits, 100);
         game.DrawNumImage(g, stock, digits, x + 39, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
         game.DrawNumImage(g, "×", digits, x + 39 - width, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
-        Lib.FillBox(g, x, y + 32, Width, 10, namePlate_);
+        Plate.Draw(g, x, y + 31, Width, 11, nameBand_);
         g.PushFont(6);
         TextLayout.Draw(g, item.name, x + 1, y + 33, Width - 2, 8, AppData.ColorWhite, 0, Middle, false);
         g.PopFont();

@@ -10,7 +10,7 @@ public sealed class JobChangeWindow : WindowKind
     const int HalfMet = 50, MoodSteps = 20;
 
     static readonly string[] moods_ = ["運が良ければ…", "厳しいかも…", "がんばるぞ", "自信あります", "余裕です"];
-    static readonly int boxLine_ = Graphics.GetColorOfRGB(196, 175, 90), boxFill_ = Graphics.GetColorOfRGB(255, 235, 156);
+    static readonly int boxFill_ = Graphics.GetColorOfRGB(255, 235, 156);
 
     JobData job_ = null!;
     int[] statuses_ = [];
@@ -110,7 +110,7 @@ public sealed class JobChangeWindow : WindowKind
     {
         int needed = status < job_.successParam.Length ? job_.successParam[status] : 0;
         int met = needed == 0 ? 2 : Math.Clamp(Lib.GetRatio(HumanSystem.GetStatus(Resident, status, 0, true), needed) / HalfMet, 0, 2);
-        Lib.FillBox2(g, 128, y + 1, 92, 17, boxLine_, boxFill_);
+        Plate.Draw(g, 128, y + 1, 92, 17, boxFill_);
         g.DrawFitted(CharaData.GetStatusName(status), 130, y + 10, 39, AppData.ColorBlue, Centre);
         Game.DrawSebAnchor(g, 178, y + 10, AppData.RSRES_COM, NeedSeb, met, Centre | Graphics.ANCHOR_MIDDLE, -1);
         g.SetColor(AppData.ColorWhite);

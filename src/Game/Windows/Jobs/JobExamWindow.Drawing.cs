@@ -7,7 +7,7 @@ public sealed partial class JobExamWindow
     const int Waits = 38, Claps = 43, IsSad = 91, Stand = 1, Spectator = 34, Pairs = 3;
     const int WipeHeight = 50;
 
-    static readonly int boxLine_ = Graphics.GetColorOfRGB(0xC4, 0xAF, 0x5A), boxFill_ = Graphics.GetColorOfRGB(0xFF, 0xEB, 0x9C);
+    static readonly int boxFill_ = Graphics.GetColorOfRGB(0xFF, 0xEB, 0x9C);
 
     public override void Draw(Graphics g)
     {
@@ -81,7 +81,7 @@ public sealed partial class JobExamWindow
     void DrawChange(Graphics g, int index, int x, int y)
     {
         var (name, value, change, changeText) = changes_[index];
-        Lib.FillBox2(g, x, y, 101, 16, boxLine_, boxFill_);
+        Plate.Draw(g, x, y, 101, 16, boxFill_);
         g.DrawFitted(name, x + 2, y + 9, 38, AppData.ColorBlue, Centre);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(value, x + 74, y + 3, AppData.ColorBlack, Right);

@@ -10,8 +10,8 @@ public sealed class JobLevelUpWindow : WindowKind
     const int MostPeople = 36, RankSize = 12;
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
-    static readonly int headLine_ = Graphics.GetColorOfRGB(139, 252, 123), headFill_ = Graphics.GetColorOfRGB(50, 165, 44);
-    static readonly int wageLine_ = Graphics.GetColorOfRGB(255, 214, 189), wageFill_ = Graphics.GetColorOfRGB(249, 174, 113);
+    static readonly int headFill_ = Graphics.GetColorOfRGB(50, 165, 44);
+    static readonly int wageFill_ = Graphics.GetColorOfRGB(249, 174, 113);
 
     readonly List<CharaData> people_ = [];
     int step_, frame_;
@@ -66,10 +66,10 @@ public sealed class JobLevelUpWindow : WindowKind
     {
         Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, Backdrop, 0, -1, -1);
         g.PushFont(10);
-        Lib.FillBox2(g, 23, 4, 186, 18, headLine_, headFill_);
+        Plate.Draw(g, 23, 4, 186, 18, headFill_);
         g.DrawFitted(heading_, 26, 13, 180, AppData.ColorWhite, Centre);
-        Lib.FillBox2(g, 58, 24, 116, 29, wageLine_, wageFill_);
-        TextLayout.Draw(g, wages_, 58, 24, 116, 29, AppData.ColorWhite, 0, Middle, false);
+        Plate.Draw(g, 58, 24, 116, 29, wageFill_);
+        TextLayout.Draw(g, wages_, 58, 24, 116, 29, AppData.ColorBlack, 0, Middle, false);
         g.PopFont();
         g.ClipRect(0, 0, Width, Height, true);
         for (int i = people_.Count - 1; i >= 0; i--)

@@ -10,7 +10,7 @@ public sealed class JobListWindow : WindowKind
     const int UsualDigits = 78, GoodDigits = 52, FairDigits = 26, PoorDigits = 112;
     const int GoodRate = 70, PoorRate = 30;
 
-    static readonly int rowLine_ = Graphics.GetColorOfRGB(200, 213, 222), rowFill_ = Graphics.GetColorOfRGB(226, 226, 226), now_ = Graphics.GetColorOfRGB(213, 157, 118);
+    static readonly int now_ = Graphics.GetColorOfRGB(0xFF, 0xDD, 0xBC);
 
     readonly List<Offer> offers_ = [];
     string[] titles_ = [];
@@ -97,7 +97,7 @@ public sealed class JobListWindow : WindowKind
     {
         var offer = offers_[index];
         var job = offer.Job;
-        Form.FillBox(g, x, y, RowWidth, RowHeight, rowColors_);
+        Plate.Draw(g, x, y, RowWidth, RowHeight, job.id == ownJob_ ? now_ : AppData.ColorWhite);
         g.PushFont(11);
         g.DrawFitted(job.name, x + 4, y + 10, 66, AppData.ColorBlack, Centre);
         g.DrawString(offer.Level, x + 41, y + 17, Centre, AppData.ColorBlack);
@@ -114,17 +114,10 @@ public sealed class JobListWindow : WindowKind
         }
         g.PopFont();
         if (job.id == ownJob_)
-        {
-            g.PushRenderMode(Graphics.OP_ADD, 160, 95);
-            g.FillRect(x, y, RowWidth, RowHeight, now_);
-            g.PopRenderMode();
             Game.DrawSeb(g, x + 1, y + 19, AppData.RSRES_COM, NowMark, 0, -1, -1);
-        }
         if (showsCursor_ && index == Form.select2_)
             Form.DrawCursorRect(g, x, y, RowWidth, RowHeight);
     }
-
-    static readonly int[] rowColors_ = [rowLine_, AppData.ColorWhite, rowFill_];
 
     void DrawProspects(Graphics g, Offer offer, int x, int y)
     {

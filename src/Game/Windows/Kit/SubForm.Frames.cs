@@ -16,7 +16,7 @@ public partial class SubForm
     static readonly int boxFill_ = Graphics.GetColorOfRGB(241, 241, 241);
     static readonly int boxLine_ = Graphics.GetColorOfRGB(143, 188, 208);
     static readonly int cursorLine_ = Graphics.GetColorOfRGB(70, 255, 15);
-    static readonly int[] saleBox_ = [AppData.ColorWhite, Graphics.GetColorOfRGB(235, 134, 51)];
+    static readonly int saleBox_ = Graphics.GetColorOfRGB(235, 134, 51);
 
     /// <summary>Left, top, width and height of the content boxes by type.</summary>
     static readonly int[][] contentBoxes_ = [[6, 28, 228, 185], [15, 47, 210, 166], [15, 28, 210, 161], [15, 47, 210, 142], [15, 28, 210, 185]];
@@ -162,7 +162,7 @@ public partial class SubForm
 
     public void DrawSaleBox(Graphics g, string str, int x, int y)
     {
-        Lib.FillBox(g, x, y, 222, 24, saleBox_);
+        Plate.Draw(g, x, y, 222, 24, saleBox_);
         g.DrawString(str, x + 48, y + 12, Graphics.ANCHOR_MIDDLE, AppData.ColorWhite);
         apdat_.DrawSeb(g, x, y, AppData.RSRES_COM, SeasonSeb, SaleSeason, -1, -1);
     }

@@ -7,8 +7,7 @@ public sealed class ChipReleaseMenuWindow : WindowKind
     const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int Width = 190, BoxHeight = 60, Pitch = 69, PassSeb = 210;
 
-    static readonly int[] box_ =
-        [Graphics.GetColorOfRGB(255, 255, 255), Graphics.GetColorOfRGB(57, 225, 107), Graphics.GetColorOfRGB(143, 255, 177), Graphics.GetColorOfRGB(57, 225, 107)];
+    static readonly int box_ = Graphics.GetColorOfRGB(57, 225, 107);
 
     int Rest => Game.GetSysSaveI(AppData.SYSSAVEI_FREE_REPLACE_REST_COUNT);
 
@@ -32,7 +31,7 @@ public sealed class ChipReleaseMenuWindow : WindowKind
         Game.SetOffsetPosCenter(g, Width, 111);
         for (int i = 0; i < 2; i++)
         {
-            Lib.FillBox(g, 0, Pitch * i, Width, BoxHeight, box_);
+            Plate.Draw(g, 0, Pitch * i, Width, BoxHeight, box_);
             GameView.AddTouch(g, GameView.ID_LIST, 0, Pitch * i, Width, BoxHeight, GameView.VALUE_SELECT | i);
         }
         string label = AppData.LT("街づくりパスで解除");

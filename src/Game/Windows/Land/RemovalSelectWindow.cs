@@ -126,7 +126,7 @@ public sealed class RemovalSelectWindow : WindowKind
         if (!canReach)
         {
             g.PushRenderMode(Graphics.OP_ADD, 160, 95);
-            g.FillRect(x, y, ResidentRow.Width, ResidentRow.Height, AppData.ColorBlack);
+            Plate.Draw(g, x, y, ResidentRow.Width, ResidentRow.Height, AppData.ColorBlack);
             g.PopRenderMode();
             g.PushFont(10);
             g.SetColor(AppData.ColorWhite);

@@ -13,8 +13,8 @@ public sealed class LimitsWindow : WindowKind
     const int Ok = GameView.VALUE_KEY | 25;
     const int Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
 
-    static readonly int headFrame_ = Graphics.GetColorOfRGB(109, 219, 163), headFill_ = Graphics.GetColorOfRGB(146, 251, 199);
-    static readonly int bodyFrame_ = Graphics.GetColorOfRGB(190, 219, 121), bodyFill_ = Graphics.GetColorOfRGB(231, 251, 190);
+    static readonly int headFill_ = Graphics.GetColorOfRGB(146, 251, 199);
+    static readonly int bodyFill_ = Graphics.GetColorOfRGB(231, 251, 190);
 
     int frame_;
     bool mayClose_;
@@ -88,11 +88,11 @@ public sealed class LimitsWindow : WindowKind
 
     void DrawPoints(Graphics g)
     {
-        Lib.FillBox2(g, 17, 54, 206, 18, headFrame_, headFill_);
+        Plate.Draw(g, 17, 54, 206, 18, headFill_);
         g.PushFont(10);
         g.DrawString(AppData.LT("研究ﾎﾟｲﾝﾄ"), 62, 58, Centre, AppData.ColorBlue);
         g.DrawString(AppData.LT("上限"), 194, 58, Centre, AppData.ColorBlue);
-        Lib.FillBox2(g, 17, 75, 206, 111, bodyFrame_, bodyFill_);
+        Plate.Draw(g, 17, 75, 206, 111, bodyFill_);
         for (int i = 0; i <= AppData.STUDY_POINT_LIST.Length; i++)
             DrawRow(g, i, 85 + 21 * i);
         g.PopFont();

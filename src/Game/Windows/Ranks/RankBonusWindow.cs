@@ -8,7 +8,7 @@ public sealed class RankBonusWindow : WindowKind
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int labels_ = Graphics.GetColorOfRGB(162, 243, 232), lines_ = Graphics.GetColorOfRGB(223, 228, 218);
-    static readonly int tipFrame_ = Graphics.GetColorOfRGB(211, 204, 128), tipFill_ = Graphics.GetColorOfRGB(244, 242, 208);
+    static readonly int tipFill_ = Graphics.GetColorOfRGB(244, 242, 208);
 
     readonly List<(string Rank, string Text)> ranks_ = [];
 
@@ -31,7 +31,7 @@ public sealed class RankBonusWindow : WindowKind
             g.DrawString(AppData.LT("ボーナス情報はありません"), 120, 101, Centre, AppData.ColorBlack);
         else
             DrawRanks(g);
-        Lib.FillBox2(g, 6, 168, 228, 45, tipFrame_, tipFill_);
+        Plate.Draw(g, 6, 168, 228, 45, tipFill_);
         TextLayout.Draw(g, AppData.LT("新しい施設を建てると<br>ランクUPに近づきやすいかも"), 120, 192, AppData.ColorBlack, Middle, false);
         g.ClipRect(6, 168, 228, 44, true);
         Game.DrawChara(g, 20, 218, 38, 0, 37, 100);

@@ -10,7 +10,7 @@ public sealed class RankUpWindow : WindowKind
     const int RankUpJingle = 5;
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
-    static readonly int panelFrame_ = Graphics.GetColorOfRGB(122, 113, 104), panelFill_ = Graphics.GetColorOfRGB(60, 53, 42, 140);
+    static readonly int panelFill_ = Graphics.GetColorOfRGB(60, 53, 42, 140);
 
     readonly List<string> lines_ = [];
     int frame_;
@@ -80,7 +80,7 @@ public sealed class RankUpWindow : WindowKind
         int alpha = Graph.Easing(0, 255, 5, frame_ - 30, 0);
         if (alpha < 255)
             g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
-        Lib.FillBox2(g, x + 16, y + 28, 210, 100, panelFrame_, panelFill_);
+        Plate.Draw(g, x + 16, y + 28, 210, 100, panelFill_);
         int stage = (frame_ - 35) / 10;
         for (int i = 0; i < lines_.Count && i <= stage && frame_ > 35; i++)
         {

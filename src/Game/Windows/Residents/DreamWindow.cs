@@ -10,9 +10,9 @@ public sealed class DreamWindow : WindowKind
     const int Close = GameView.VALUE_KEY | Canvas.KEYID_USER1;
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER;
 
-    static readonly int jobLine_ = Graphics.GetColorOfRGB(240, 236, 213), jobFill_ = Graphics.GetColorOfRGB(223, 213, 164);
-    static readonly int placeLine_ = Graphics.GetColorOfRGB(146, 229, 153), placeFill_ = Graphics.GetColorOfRGB(140, 255, 149);
-    static readonly int innerLine_ = Graphics.GetColorOfRGB(191, 191, 191), innerFill_ = Graphics.GetColorOfRGB(250, 250, 246);
+    static readonly int jobFill_ = Graphics.GetColorOfRGB(223, 213, 164);
+    static readonly int placeFill_ = Graphics.GetColorOfRGB(140, 255, 149);
+    static readonly int innerFill_ = Graphics.GetColorOfRGB(250, 250, 246);
 
     /// <summary>The job, then the places.</summary>
     readonly List<(string Text, bool IsDone, bool IsNew)> dreams_ = [];
@@ -54,8 +54,8 @@ public sealed class DreamWindow : WindowKind
             return;
         SubForm.DrawWndBox(g, 3);
         DrawName(g);
-        DrawPanel(g, 49, 50, "就きたい職業", jobLine_, jobFill_);
-        DrawPanel(g, 100, 87, "行きたいところ", placeLine_, placeFill_);
+        DrawPanel(g, 49, 50, "就きたい職業", jobFill_);
+        DrawPanel(g, 100, 87, "行きたいところ", placeFill_);
         for (int i = 0; i < dreams_.Count; i++)
         {
             int y = i == 0 ? 75 : 110 + 18 * i;
@@ -83,10 +83,10 @@ public sealed class DreamWindow : WindowKind
         g.PopClip();
     }
 
-    static void DrawPanel(Graphics g, int y, int height, string heading, int line, int fill)
+    static void DrawPanel(Graphics g, int y, int height, string heading, int fill)
     {
-        Lib.FillBox2(g, 18, y, 204, height, line, fill);
-        Lib.FillBox2(g, 20, y + 22, 200, height - 24, innerLine_, innerFill_);
+        Plate.Draw(g, 18, y, 204, height, fill);
+        Plate.Draw(g, 20, y + 22, 200, height - 24, innerFill_);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(heading, 120, y + 5, AppData.ColorBlack, Centre);
     }

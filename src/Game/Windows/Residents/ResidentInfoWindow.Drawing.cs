@@ -8,11 +8,11 @@ public sealed partial class ResidentInfoWindow
     const int Stand = 1, PartnerStands = 2, MostVehicles = 8, FastestWalk = 300;
 
     static readonly int[] statusParams_ = [Param.EnergyMax, Param.IQ, Param.Lean, Param.Charm, Param.Talent];
-    static readonly int jobLine_ = Rgb(0xE8E4B1), jobFill_ = Rgb(0xFFFACB), homeLine_ = Rgb(0x57A2C9), skyTop_ = Rgb(0xD6EFFC), skyBottom_ = Rgb(0xAAE1FE);
+    static readonly int jobFill_ = Rgb(0xFFFACB), skyTop_ = Rgb(0xD6EFFC), skyBottom_ = Rgb(0xAAE1FE);
     static readonly int partnerTop_ = Rgb(0x8CC0A0), partnerBottom_ = Rgb(0x96FAAA), partnerLine_ = Rgb(0xFF80C0);
-    static readonly int boxLine_ = Rgb(0xC4AF5A), boxFill_ = Rgb(0xFFEB9C), band_ = Rgb(0xA8FF63);
-    static readonly (int Line, int Fill) owned_ = (Rgb(0xFCF5A2), Rgb(0xFFE182)), open_ = (Rgb(0xC8B76F), Rgb(0xC6C28A)), closed_ = (Rgb(0x8F7E49), Rgb(0x8D895B));
-    static readonly int friendsLine_ = Rgb(0xEE9FE3), friendsFill_ = Rgb(0xFFBAEC), friendLine_ = Rgb(0xE6DCF1), friendFill_ = Rgb(0xF8F1FF);
+    static readonly int boxFill_ = Rgb(0xFFEB9C), band_ = Rgb(0xA8FF63);
+    static readonly int owned_ = Rgb(0xFFE182), open_ = Rgb(0xC6C28A), closed_ = Rgb(0x8D895B);
+    static readonly int friendsFill_ = Rgb(0xFFBAEC), friendFill_ = Rgb(0xF8F1FF);
 
     static int Rgb(int color) => Graphics.GetColorOfRGB(color >> 16, color >> 8 & 255, color & 255);
 
@@ -64,7 +64,7 @@ public sealed partial class ResidentInfoWindow
     void DrawJob(Graphics g)
     {
         var job = facts_.Job;
-        Lib.FillBox2(g, 126, 49, 97, 72, jobLine_, jobFill_);
+        Plate.Draw(g, 126, 49, 97, 72, jobFill_);
         int shrunk = g.BeginReduceFont(58, job.name);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(job.name, 158, 56 + shrunk / 2, AppData.ColorBlack, Centre);
@@ -84,8 +84,7 @@ public sealed partial class ResidentInfoWindow
 
     void DrawHome(Graphics g)
     {
-        Lib.FillBox2(g, 17, 49, 108, 72, homeLine_, AppData.ColorWhite);
-        SubForm.FillGradientRect(g, 18, 50, 106, 70, skyTop_, skyBottom_, 0);
+        Plate.Draw(g, 17, 49, 108, 72, skyTop_, skyBottom_);
         g.ClipRect(18, 50, 106, 70, true);
         var house = facts_.Home is { hasMapChip: true } home ? home.mapChip.GetData() : null;
         if (house != null)
@@ -113,7 +112,7 @@ public sealed partial class ResidentInfoWindow
 
     static void DrawNumber(Graphics g, int x, int width, string name, string value)
     {
-        Lib.FillBox2(g, x, 124, width, 20, boxLine_, boxFill_);
+        Plate.Draw(g, x, 124, width, 20, boxFill_);
         g.PushFont(9);
         g.DrawFitted(name, x + 3, 134, 23, AppData.ColorBlue);
         g.PopFont();
@@ -123,7 +122,7 @@ public sealed partial class ResidentInfoWindow
     void DrawStatus(Graphics g, int status, int x, int y)
     {
         int ratio = Resident.parameter[statusParams_[status]].rate;
-        Lib.FillBox2(g, x, y, 92, 20, boxLine_, boxFill_);
+        Plate.Draw(g, x, y, 92, 20, boxFill_);
         g.DrawFitted(CharaData.GetStatusName(status), x + 3, y + 10, 35, AppData.ColorBlue, Centre);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(NumberTexts.Of(statuses_[status]), x + 68, y + 3, AppData.ColorBlack, Centre);
@@ -176,8 +175,7 @@ public sealed partial class ResidentInfoWindow
     void DrawVehicle(Graphics g, int index, int x, int y, int places)
     {
         bool isOwned = index < vehicles_.Length;
-        var (line, fill) = isOwned ? owned_ : index < places ? open_ : closed_;
-        Lib.FillBox2(g, x, y, 100, 18, line, fill);
+        Plate.Draw(g, x, y, 100, 18, isOwned ? owned_ : index < places ? open_ : closed_);
         if (isOwned)
         {
             g.DrawFitted(vehicles_[index], x + 12, y + 9, 86, AppData.ColorBlack, Centre);
@@ -192,13 +190,13 @@ public sealed partial class ResidentInfoWindow
 
     void DrawFriends(Graphics g)
     {
-        Lib.FillBox2(g, 17, 49, 206, 24, friendsLine_, friendsFill_);
+        Plate.Draw(g, 17, 49, 206, 24, friendsFill_);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold("仲良しトップ5", 120, 54, AppData.ColorBlack, Centre);
         for (int i = 0; i < MostFriends; i++)
         {
             int y = 76 + 22 * i;
-            Lib.FillBox2(g, 17, y, 206, 22, friendLine_, friendFill_);
+            Plate.Draw(g, 17, y, 206, 22, friendFill_);
             if (i >= friends_.Count)
             {
                 g.DrawString("----", 55, y + 5, Left, AppData.ColorBlack);

@@ -6,8 +6,7 @@ public sealed partial class ResidentListWindow
     const int NewsSeb = 9, HeartSeb = 148, Stand = 1;
     const int CandidateWidth = 40;
 
-    static readonly int name_ = Graphics.GetColorOfRGB(0x25, 0xB0, 0xFF), summaryLine_ = Graphics.GetColorOfRGB(0xAF, 0xAF, 0xAF);
-    static readonly int candidateLine_ = Graphics.GetColorOfRGB(0x1D, 0x1D, 0x23), candidateFill_ = Graphics.GetColorOfRGB(0x31, 0x31, 0x32);
+    static readonly int candidate_ = Graphics.GetColorOfRGB(0xFF, 0xE4, 0xE4);
 
     public override void Draw(Graphics g)
     {
@@ -34,11 +33,11 @@ public sealed partial class ResidentListWindow
 
     static void DrawAverages(Graphics g, (string Name, string Value)[] averages, int y)
     {
-        Lib.FillBox2(g, 54, y, 130, 34, summaryLine_, AppData.ColorBlack);
+        Plate.Draw(g, 54, y, 130, 34, Plate.Cream);
         foreach (var (name, value) in averages)
         {
-            g.DrawFitted(name, 58, y + 10, 72, AppData.ColorWhite);
-            g.DrawString(value, 181, y + 4, Right, AppData.ColorWhite);
+            g.DrawFitted(name, 58, y + 10, 72, AppData.ColorBlack);
+            g.DrawString(value, 181, y + 4, Right, AppData.ColorBlack);
             y += 14;
         }
     }
@@ -67,35 +66,35 @@ public sealed partial class ResidentListWindow
 
     static void DrawMoney(Graphics g, ResidentFacts facts, int x, int y)
     {
-        g.DrawFitted(facts.Name, x + 23, y + 10, 116, AppData.ColorWhite);
-        g.DrawFitted(facts.Job.name, x + 23, y + 26, 116, AppData.ColorWhite);
-        DrawPair(g, "給料", facts.Salary, x + 142, x + 217, y + 10, AppData.ColorWhite);
-        DrawPair(g, "貯金", facts.Savings, x + 142, x + 217, y + 26, AppData.ColorWhite);
+        g.DrawFitted(facts.Name, x + 23, y + 10, 116, AppData.ColorBlack);
+        g.DrawFitted(facts.Job.name, x + 23, y + 26, 116, AppData.ColorBlack);
+        DrawPair(g, "給料", facts.Salary, x + 142, x + 217, y + 10);
+        DrawPair(g, "貯金", facts.Savings, x + 142, x + 217, y + 26);
     }
 
     void DrawHome(Graphics g, RegisterEntry entry, int x, int y)
     {
         var facts = entry.Facts;
         Game.DrawContestClearProgress(g, x + 27, y + 2, facts.Chara);
-        g.DrawFitted(entry.Reach, x + 53, y + 10, 72, AppData.ColorWhite);
-        g.DrawFitted(facts.HomeName, x + 217, y + 10, -90, AppData.ColorWhite, Right);
-        g.DrawFitted(entry.Comfort, x + 23, y + 26, 116, AppData.ColorWhite);
-        DrawPair(g, "地価", facts.LandPrice, x + 142, x + 217, y + 26, AppData.ColorWhite);
+        g.DrawFitted(entry.Reach, x + 53, y + 10, 72, AppData.ColorBlack);
+        g.DrawFitted(facts.HomeName, x + 217, y + 10, -90, AppData.ColorBlack, Right);
+        g.DrawFitted(entry.Comfort, x + 23, y + 26, 116, AppData.ColorBlack);
+        DrawPair(g, "地価", facts.LandPrice, x + 142, x + 217, y + 26);
     }
 
     void DrawLove(Graphics g, RegisterEntry entry, int x, int y)
     {
         g.PushFont(10);
-        g.DrawFitted(entry.Facts.Name, x + 23, y + 8, 76, AppData.ColorWhite);
-        g.DrawString(entry.Rank, x + 102, y + 3, Left, AppData.ColorWhite);
+        g.DrawFitted(entry.Facts.Name, x + 23, y + 8, 76, AppData.ColorBlack);
+        g.DrawString(entry.Rank, x + 102, y + 3, Left, AppData.ColorBlack);
         if (entry.Facts.Person.human.IsMarried())
-            g.DrawString("既婚", x + 170, y + 3, Left, AppData.ColorYellow);
+            g.DrawString("既婚", x + 170, y + 3, Left, Plate.Accent);
         g.PopFont();
         g.PushFont(9);
         for (int i = 0; i < RegisterEntry.MostCandidates; i++)
         {
             int right = x + 57 + CandidateWidth * i;
-            Lib.FillBox2(g, right - 36, y + 15, 38, 19, candidateLine_, candidateFill_);
+            Plate.Draw(g, right - 36, y + 15, 38, 19, candidate_);
             if (i >= entry.Candidates.Count)
                 continue;
             var (chara, points) = entry.Candidates[i];
@@ -103,24 +102,24 @@ public sealed partial class ResidentListWindow
             Game.DrawHuman(g, right - 28, y + 43, Stand, 0, chara, 0, 100, -1, -1, -1, false);
             g.PopClip();
             Game.DrawSeb(g, right - 27, y + 15, AppData.RSRES_COM, HeartSeb, 0, -1, -1);
-            g.DrawString(points, right, y + 24, Right, AppData.ColorWhite);
+            g.DrawString(points, right, y + 24, Right, AppData.ColorBlack);
         }
         g.PopFont();
     }
 
     static void DrawWealth(Graphics g, RegisterEntry entry, int x, int y)
     {
-        DrawPair(g, "夢達成", entry.Dreams, x + 30, x + 118, y + 10, name_);
-        DrawPair(g, "お宝", entry.Treasures, x + 30, x + 118, y + 26, name_);
-        DrawPair(g, "ﾍﾟｯﾄ", entry.Facts.Pet, x + 128, x + 216, y + 10, name_);
-        DrawPair(g, "乗物", entry.Vehicles, x + 128, x + 216, y + 26, name_);
+        DrawPair(g, "夢達成", entry.Dreams, x + 30, x + 118, y + 10);
+        DrawPair(g, "お宝", entry.Treasures, x + 30, x + 118, y + 26);
+        DrawPair(g, "ﾍﾟｯﾄ", entry.Facts.Pet, x + 128, x + 216, y + 10);
+        DrawPair(g, "乗物", entry.Vehicles, x + 128, x + 216, y + 26);
     }
 
     /// <summary>A name at the left end of a line and its value at the right end.</summary>
-    static void DrawPair(Graphics g, string name, string value, int left, int right, int middle, int nameColor)
+    static void DrawPair(Graphics g, string name, string value, int left, int right, int middle)
     {
         int room = right - left, valueWidth = Math.Min(g.StringWidth(Language.LT(value)), room * 2 / 3);
-        g.DrawFitted(name, left, middle, room - valueWidth - 3, nameColor);
-        g.DrawFitted(value, right, middle, -valueWidth - 1, AppData.ColorWhite, Right);
+        g.DrawFitted(name, left, middle, room - valueWidth - 3, AppData.ColorBlue);
+        g.DrawFitted(value, right, middle, -valueWidth - 1, AppData.ColorBlack, Right);
     }
 }

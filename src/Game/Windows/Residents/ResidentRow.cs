@@ -8,8 +8,6 @@ sealed class ResidentRow
     const int Stand = 1, LimitSeb = 146, LimitFrame = 1, LimitWidth = 16, Blink = 30;
     const int Column = 32, Font = 12, SmallFont = 8;
 
-    static readonly int line_ = Graphics.GetColorOfRGB(0x1E, 0x1E, 0x17), fill_ = Graphics.GetColorOfRGB(0x3F, 0x3F, 0x32), name_ = Graphics.GetColorOfRGB(0x25, 0xB0, 0xFF);
-
     public readonly Entity Person;
 
     /// <summary>The five abilities, as they count now.</summary>
@@ -35,7 +33,7 @@ sealed class ResidentRow
     /// <summary>The resident on its plate.</summary>
     public void Draw(Graphics g, int x, int y, int frame)
     {
-        Lib.FillBox2(g, x, y, Width, Height, line_, fill_);
+        Plate.Draw(g, x, y, Width, Height, AppData.ColorWhite);
         AppData.GetInstance().DrawHuman(g, x + 12, y + 32, Stand, frame, chara_, 0, 100, -1, -1, -1, false);
     }
 
@@ -43,7 +41,7 @@ sealed class ResidentRow
     /// <param name="wanted">The ability that matters, or −1.</param>
     public void DrawAbilities(Graphics g, int x, int y, int frame, int wanted)
     {
-        g.DrawString(rank_, x + 23, y + 4, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
+        g.DrawString(rank_, x + 23, y + 4, Graphics.ANCHOR_LEFT, AppData.ColorBlack);
         for (int kind = 1; kind < Statuses.Length; kind++)
         {
             int cx = x + 94 + Column * (kind - 1);
@@ -72,14 +70,14 @@ sealed class ResidentRow
         if (nameFont_ == 0)
             nameFont_ = ChooseFont(g);
         g.PushFont(nameFont_);
-        g.DrawString(CharaData.GetStatusName(kind), x, y, anchor, kind == wanted ? AppData.ColorYellow : name_);
+        g.DrawString(CharaData.GetStatusName(kind), x, y, anchor, kind == wanted ? Plate.Accent : AppData.ColorBlue);
         g.PopFont();
     }
 
     /// <summary>A mark blinks under what can't grow any more at this rank.</summary>
     void DrawValue(Graphics g, int kind, int cx, int y, int frame)
     {
-        g.DrawString(NumberTexts.Of(Statuses[kind]), cx, y + 20, Centre, AppData.ColorWhite);
+        g.DrawString(NumberTexts.Of(Statuses[kind]), cx, y + 20, Centre, AppData.ColorBlack);
         if (isFull_[kind] && frame % Blink > Blink / 2)
             AppData.GetInstance().DrawSeb(g, cx - LimitWidth / 2, y + 30, AppData.RSRES_COM, LimitSeb, LimitFrame, -1, -1);
     }

@@ -5,10 +5,7 @@ public sealed partial class TrophyWindow
     const int RoomSeb = 175, LockSeb = 176, PresentSeb = 84, TrophySeb = 181;
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Left = Graphics.ANCHOR_LEFT;
 
-    static readonly int wonLine_ = Rgb(169, 119, 0), wonFill_ = Rgb(139, 58, 0), readyLine_ = Rgb(249, 199, 79), readyFill_ = Rgb(219, 138, 72);
-    static readonly int openLine_ = Rgb(30, 30, 23), openFill_ = Rgb(63, 63, 50), prizeLine_ = Rgb(254, 253, 250), prizeFill_ = Rgb(236, 187, 91);
-
-    static int Rgb(int r, int g, int b) => Graphics.GetColorOfRGB(r, g, b);
+    static readonly int ready_ = Graphics.GetColorOfRGB(0xFF, 0xC8, 0x68);
 
     void WriteHead(int won)
     {
@@ -43,7 +40,7 @@ public sealed partial class TrophyWindow
 
     static void DrawPrizes(Graphics g, Entry chosen, int bottom)
     {
-        Lib.FillBox2(g, 54, bottom - 42, 130, 34, prizeLine_, prizeFill_);
+        Plate.Draw(g, 54, bottom - 42, 130, 34, Plate.Cream);
         g.DrawString(AppData.LT("副賞"), 60, bottom - 25, Left | Graphics.ANCHOR_MIDDLE, AppData.ColorBlack);
         TextLayout.Draw(g, chosen.Prizes, 90, bottom - 41, 92, 32, AppData.ColorBlack, 0, Left | Graphics.ANCHOR_MIDDLE, false);
     }
@@ -52,20 +49,14 @@ public sealed partial class TrophyWindow
     {
         var entry = entries_[index];
         var trophy = entry.Trophy;
-        if (trophy.IsComplete)
-            Lib.FillBox2(g, x, y, CellWidth, CellHeight, wonLine_, wonFill_);
-        else if (trophy.IsReceivable)
-        {
-            Lib.FillBox2(g, x, y, CellWidth, CellHeight, readyLine_, readyFill_);
+        Plate.Draw(g, x, y, CellWidth, CellHeight, trophy.IsComplete ? Plate.Yellow : trophy.IsReceivable ? ready_ : AppData.ColorWhite);
+        if (!trophy.IsComplete && trophy.IsReceivable)
             Game.DrawSeb(g, x + 81, y - 2, AppData.RSRES_GAME2, PresentSeb, 0, -1, -1);
-        }
-        else
-            Lib.FillBox2(g, x, y, CellWidth, CellHeight, openLine_, openFill_);
         Game.DrawSebAnchor(g, x + 14, y + 14, AppData.RSRES_COM, TrophySeb, trophy.icon, Middle, -1);
         if (!trophy.IsReceivable)
-            Lib.FillAlpha(g, openFill_, x + 1, y + 1, 27, 26, 150);
+            Lib.FillAlpha(g, AppData.ColorWhite, x + 3, y + 3, 25, 23, 150);
         if (!trophy.IsComplete && entry.Progress.Length > 0)
-            g.DrawString(entry.Progress, x + 58, y + 9, Centre, AppData.ColorWhite);
-        TextLayout.Draw(g, entry.Title, x + 2, y + 25, CellWidth - 4, 13, AppData.ColorWhite, 0, Middle, false);
+            g.DrawString(entry.Progress, x + 58, y + 9, Centre, AppData.ColorBlack);
+        TextLayout.Draw(g, entry.Title, x + 2, y + 25, CellWidth - 4, 13, AppData.ColorBlack, 0, Middle, false);
     }
 }

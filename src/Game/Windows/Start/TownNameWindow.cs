@@ -9,7 +9,6 @@ public sealed class TownNameWindow : WindowKind
     const int GuideSeb = 38, GuideImage = 28;
     internal const int ButtonSeb = 166;
 
-    static readonly int line_ = Graphics.GetColorOfRGB(102, 164, 176);
     static readonly int field_ = Graphics.GetColorOfRGB(220, 255, 255);
 
     public override void Init()
@@ -41,7 +40,7 @@ public sealed class TownNameWindow : WindowKind
 
     void DrawName(Graphics g)
     {
-        Lib.FillBox2(g, 20, 66, 199, 26, line_, field_);
+        Plate.Draw(g, 20, 66, 199, 26, field_);
         g.DrawString(AppData.LT("街の名前"), 26, 73, ResourceManagerExtension.TopLeft, AppData.ColorBlack);
         string name = Game.GetSaveS(AppData.SAVES_NAME);
         g.DrawString(name == "" ? AppData.LT("なまえを入力") : name, 152, 73, Graphics.ANCHOR_CENTER, name == "" ? AppData.ColorRed : AppData.ColorBlack);
