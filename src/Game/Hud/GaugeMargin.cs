@@ -28,6 +28,8 @@ static class GaugeMargin
 
     static int CountClear(Image image, int y, int length)
     {
+        // It may never have been drawn, or have rested for a while.
+        image.CheckUse();
         if (length < 1 || image.GetARGBPixels(0, y, length, 1) is not { } pixels)
             return 0;
         int clear = 0;

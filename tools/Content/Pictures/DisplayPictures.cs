@@ -36,7 +36,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
 
     public PictureFolder Paint()
     {
-        var folder = new PictureFolder { IsShared = Path.GetFileNameWithoutExtension(file) == "veltalib" };
+        var folder = new PictureFolder();
         var number = 0;
         foreach (var text in File.ReadLines(file))
         {

@@ -32,9 +32,6 @@ public sealed class PictureFolder
     public static SebCell Part(int image, int u, int v, int w, int h, int x, int y, int frame = 0, bool mirror = false)
         => new() { Frame = frame, TexId = image, U = u, V = v, W = w, H = h, X = x, Y = y, ReverseU = mirror };
 
-    /// <summary>On: images that are not shown for a while may give up their textures, as their files stay in memory.</summary>
-    public bool IsShared { get; init; }
-
     /// <summary>Moves every sprite.</summary>
     public PictureFolder Move(int x, int y)
     {
@@ -45,9 +42,9 @@ public sealed class PictureFolder
 
     public byte[] Pack()
     {
-        var shared = IsShared ? ",bin" : "";
+        // Files stay in memory, and textures exist only while they are shown: few of a town's pictures are ever on the screen together.
         var archive = new JarWriter()
-            .Add("img.inf", List(images_.Select(image => $"{image.Key}\t{image.Key}.png{image.Value.Options}{shared}")))
+            .Add("img.inf", List(images_.Select(image => $"{image.Key}\t{image.Key}.png{image.Value.Options},bin")))
             .Add("seb.inf", List(sprites_.Keys.Select(number => $"{number}\t{number}.seb")));
         // Encoding is the slow part.
         foreach (var (number, png) in images_.AsParallel().AsOrdered().Select(image => (image.Key, image.Value.Picture.ToPng())))
