@@ -153,7 +153,7 @@ public partial class SubForm
         scrollList_.UpdateListAreaHeight(apdat_.IsPortrait() ? GetMaxListHeight() : type_ switch
         {
             TYPE_INDUSTRY_SELECT => height - 86,
-            TYPE_BUILD => height - 106,
+            TYPE_BUILD or TYPE_RESIDENT_LIST => height - 106,
             _ => GetMaxListHeight(),
         });
     }

@@ -12,7 +12,8 @@ namespace ContentBuilder.Pictures;
 public sealed partial class DisplayPictures(Studio studio, string file)
 {
     /// <summary>One line of a list. Sizes are those on the screen; art that is drawn smaller is made larger.</summary>
-    sealed record Line(string Kind, int Number, int Width, int Height, int Scale, int Frames, int Layers, string Anchor, string Art, string Detail)
+    /// <param name="Heights">Of each frame, where some are lower than the others; else empty.</param>
+    sealed record Line(string Kind, int Number, int Width, int Height, int Scale, int Frames, int Layers, string Anchor, string Art, string Detail, int[] Heights)
     {
         public int ArtWidth => Width * 100 / Scale;
         public int ArtHeight => Height * 100 / Scale;
@@ -29,7 +30,8 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         var size = words[2].Split('x');
         var art = options["art"].Split(':', 2);
         return new Line(words[0], Number(words[1]), Number(size[0]), Number(size[1]), Number(options["scale"]), Number(options["frames"]),
-            Number(options["layers"]), options["anchor"], art[0], art.Length > 1 ? art[1] : "");
+            Number(options["layers"]), options["anchor"], art[0], art.Length > 1 ? art[1] : "",
+            options.TryGetValue("heights", out var heights) ? [.. heights.Split(',').Select(Number)] : []);
 
         static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
     }
@@ -109,7 +111,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
                 if (line.Art == "slices")
                     sprite.Add(layer, Slice(line, frame));
                 else if (line.Frames > 1 || frame == 0)
-                    sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, picture % columns * stepX, (layer * rows + picture / columns) * stepY, width, height, x, y + sway, frame));
+                    sprite.Add(layer, PictureFolder.Part(FirstSheet + line.Number, picture % columns * stepX, (layer * rows + picture / columns) * stepY, width, line.Heights.Length > 0 ? line.Heights[frame] : height, x, y + sway, frame));
             }
         }
         var options = density > 1 ? $",bi,{sheet.Width / density}x{sheet.Height / density}" : line.Scale < 100 ? ",bi" : "";

@@ -3,7 +3,7 @@ namespace Town;
 // The first page: prices, profit, a picture, and what the building needs for its next level.
 public sealed partial class FacilityWindow
 {
-    const int RankSeb = 165, LockSeb = 176, PresentGauge = 220, PointDigits = 2, StockDigits = 78, WideButton = 172, LevelUpItem = 33;
+    const int RankSeb = 165, LockSeb = 176, PresentGauge = 220, PointDigits = 2, LevelUpItem = 33;
 
     static readonly int skyTop_ = Rgb(214, 239, 252), skyBottom_ = Rgb(173, 226, 253);
     static readonly int profitBox_ = Rgb(255, 250, 203), presentBox_ = Rgb(236, 243, 125);
@@ -213,11 +213,7 @@ public sealed partial class FacilityWindow
 
     void DrawLevelUpButton(Graphics g)
     {
-        Form.DrawButton3(g, AppData.LT("施設をﾚﾍﾞﾙｱｯﾌﾟさせよう!"), 23, 216, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
-            TouchOption.Create().Margin(10, 10, 10, 10), 35, 0);
-        if (SpritePart.At(Data.itemData, LevelUpItem) is not { } item)
-            return;
-        Game.DrawItemIcon(g, item.resNum, 31, 216, ResourceManagerExtension.TopLeft, 100);
-        Game.DrawNumImage(g, stock_.Of(item.stock_), StockDigits, 57, 232, Centre, true, 100);
+        var item = SpritePart.At(Data.itemData, LevelUpItem);
+        Form.DrawItemStrip(g, AppData.LT("施設をﾚﾍﾞﾙｱｯﾌﾟさせよう!"), item, stock_.Of(item?.stock_ ?? 0), Canvas.KEYID_USER2);
     }
 }

@@ -6,7 +6,7 @@ public sealed class JobChangeWindow : WindowKind
 {
     const int Shortage = 100, FullPower = 200;
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER;
-    const int Street = 73, NeedSeb = 180, Button = 166, WideButton = 172, UsualDigits = 78, Stand = 1;
+    const int Street = 73, NeedSeb = 180, Button = 166, Stand = 1;
     const int HalfMet = 50, MoodSteps = 20;
 
     static readonly string[] moods_ = ["運が良ければ…", "厳しいかも…", "がんばるぞ", "自信あります", "余裕です"];
@@ -126,12 +126,7 @@ public sealed class JobChangeWindow : WindowKind
             TouchOption.Create().Margin(10, 10, 10, 10), 34, 10);
         Game.DrawSeb(g, 124, 189, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, -1, -1);
         Game.DrawNumImage(g, diamonds, AppData.RESCOM_SEB_NUM_BLUE, 145, 197, Left, true, 100);
-        if (Ticket.stock_ < 1)
-            return;
-        int y = Game.IsPortrait() ? 222 : 218;
-        Form.DrawButton3(g, ticket_, 23, y, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER4,
-            TouchOption.Create().Margin(10, 10, 10, 10), 35, 10);
-        Game.DrawItemIcon(g, Ticket.resNum, 31, y, 0, 100);
-        Game.DrawNumImage(g, tickets_, UsualDigits, 61, y + 16, Centre, true, 100);
+        if (Ticket.stock_ > 0)
+            Form.DrawItemStrip(g, ticket_, Ticket, tickets_, Canvas.KEYID_USER4);
     }
 }

@@ -11,6 +11,9 @@ public partial class SubForm
     const int CoinSeb = 55;
     const int CancelSize = 22;
     const int CancelMargin = 20;
+    const int LabelMargin = 3;
+    const int StripSeb = 172;
+    const int StripDigits = 78;
 
     static readonly int buttonDark_ = Graphics.GetColorOfRGB(50, 50, 50);
     static readonly int buttonLight_ = Graphics.GetColorOfRGB(215, 215, 215);
@@ -57,7 +60,17 @@ public partial class SubForm
         g.SetColor(buttonDark_);
         if (fontsize != 0)
             g.PushFont(fontsize);
-        TextLayout.Draw(g, str, x + textOffset, y + 4, w - textOffset, h - 8, color, 2, CentreMiddle, false);
+        int left = x + textOffset + LabelMargin, width = w - textOffset - (2 * LabelMargin);
+        if (Language.Japanese() && !str.Contains('<'))
+        {
+            // Without spaces it would break within a word.
+            g.SetColor(color);
+            g.DrawText(str, left, y + (h / 2), width, CentreMiddle);
+        }
+        else
+        {
+            TextLayout.Draw(g, str, left, y + 4, width, h - 8, color, 2, CentreMiddle, false);
+        }
         if (fontsize != 0)
             g.PopFont();
         AddButtonTouch(g, touchId, x, y, w, h, touchValue, touchOption);
@@ -72,6 +85,18 @@ public partial class SubForm
 
     public void DrawButton4(Graphics g, string str, int x, int y, int res, int seb, int frame, int color, int touchId, int touchValue, TouchOption? touchOption) =>
         _DrawButton(g, str, x, y, res, seb, color, touchId, touchValue, touchOption, frame, 4, 0);
+
+    /// <summary>The wide button below a window: an item, how many there are, and what it is good for.</summary>
+    public void DrawItemStrip(Graphics g, string label, ItemData? item, string count, int keyId)
+    {
+        // Over the window's lower edge where the screen ends there.
+        int y = Math.Min(apdat_.IsPortrait() ? 222 : 218, view_.GetGameHeight() - (int)g.GetOriginY() - ButtonHeight);
+        DrawButton3(g, label, 23, y, StripSeb, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | keyId, TouchOption.Create().Margin(10, 10, 10, 10), 45, 10);
+        if (item == null)
+            return;
+        apdat_.DrawItemIcon(g, item.resNum, 31, y, LeftTop, 100);
+        apdat_.DrawNumImage(g, count, StripDigits, 57, y + 8, Graphics.ANCHOR_LEFT, true, 100);
+    }
 
     /// <summary>With the label low in the sprite, under its picture.</summary>
     /// <param name="color">Around the letters.</param>

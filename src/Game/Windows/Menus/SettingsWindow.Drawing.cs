@@ -10,7 +10,7 @@ public sealed partial class SettingsWindow
     const int MarkHeight = 14;
     const int ValueArrows = 8;
     const int HeadArrowY = 14;
-    const int NameWidth = 54;
+    const int NameWidth = 52;
     const int LineMiddle = 6;
 
     static readonly int mark_ = Graphics.GetColorOfRGB(159, 189, 255);

@@ -4,7 +4,7 @@ public sealed partial class HouseLifeWindow
 {
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
     const int Plate = 136, Room = 137, ButtonSeb = 135, Crown = 139, ClosedBox = 146, OpeningBox = 147;
-    const int WideButton = 172, TouchHint = 3, UsualDigits = 78, LargeDigits = 6;
+    const int TouchHint = 3, LargeDigits = 6;
     const int Talk = 90, TalkEnd = 40, AnswerEnd = 80, BoxFrames = 36;
     const int Standing = 2, Face = 1, PetSprite = 2, GuestPetSprite = 1;
 
@@ -189,13 +189,7 @@ public sealed partial class HouseLifeWindow
         else
             Game.DrawNumImage(g, dreams_, LargeDigits, 114, 197, Right, true, 50);
         Game.DrawNumImage(g, treasures_, LargeDigits, 170, 197, Right, true, 50);
-        if (!WindowKinds.Exists(SubForm.TYPE_ITEM_LIST))
-            return;
-        g.PushFont(10);
-        Form._DrawButton(g, Language.LT("住民をﾗﾝｸｱｯﾌﾟさせよう!"), 23, 218, AppData.RSRES_COM2, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK,
-            GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10), 0, 35, 0);
-        g.PopFont();
-        Game.DrawItemIcon(g, Data.itemData[ItemData.RANK_UP_ITEM_ID].resNum, 31, 218, 0, 100);
-        Game.DrawNumImage(g, rankUpItems_, UsualDigits, 54, 234, Centre, true, 100);
+        if (WindowKinds.Exists(SubForm.TYPE_ITEM_LIST))
+            Form.DrawItemStrip(g, Language.LT("住民をﾗﾝｸｱｯﾌﾟさせよう!"), Data.itemData[ItemData.RANK_UP_ITEM_ID], rankUpItems_, Canvas.KEYID_USER2);
     }
 }

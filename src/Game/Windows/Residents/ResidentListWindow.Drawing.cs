@@ -27,8 +27,24 @@ public sealed partial class ResidentListWindow
             PopUpSystem.DrawTopAnnounce(g, frame_ % (2 * AnnounceFrames) < AnnounceFrames ? capacity_ : sorting_);
         }
         Form.DrawScrollList(g, 5, 80, false);
-        if (Form.page_ < averages_.Length)
+        if (Form.page_ >= averages_.Length)
+            return;
+        if (Game.IsPortrait())
             DrawAverages(g, averages_[Form.page_], View.GetGameHeight() - 42);
+        else
+            DrawAverageLine(g, averages_[Form.page_], View.GetGameHeight() - 22);
+    }
+
+    /// <summary>On a wide screen they stand side by side between the soft keys and leave more room to the list.</summary>
+    static void DrawAverageLine(Graphics g, (string Name, string Value)[] averages, int y)
+    {
+        Plate.Draw(g, 14, y, 212, 20, Plate.Cream);
+        int x = 18;
+        foreach (var (name, value) in averages)
+        {
+            DrawPair(g, name, value, x, x + 98, y + 10);
+            x += 106;
+        }
     }
 
     static void DrawAverages(Graphics g, (string Name, string Value)[] averages, int y)
