@@ -45,7 +45,9 @@ public sealed partial class GameForm
             if (formMan_.IsPause())
                 return;
             FinishCapture();
-            if (pictureIsKept_ && isSharing_)
+            if (!pictureIsKept_)
+                Push(AppData.LT("画像を保存できませんでした"));
+            else if (isSharing_)
                 RewardPicture();
             return;
         }

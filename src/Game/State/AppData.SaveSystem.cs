@@ -7,6 +7,9 @@ public sealed partial class AppData
 
     readonly object SaveSystemLockObj_ = new();
 
+    /// <summary>The player has had the saves deleted.</summary>
+    volatile bool isForgotten_;
+
     /// <summary>
     /// Writes the system save and its mirror. The record that was there becomes the previous save first, but only if it still loads:
     /// a damaged one never replaces a good one.
@@ -15,6 +18,8 @@ public sealed partial class AppData
     {
         lock (SaveSystemLockObj_)
         {
+            if (isForgotten_)
+                return;
             using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
             KeepPrevious(store, RSSYS_SYSSAVE, RSSYS_SYSSAVE_BACKUP, NewSystemSave);
 
@@ -79,6 +84,7 @@ public sealed partial class AppData
     /// <summary>After the records were deleted: nothing of them may be written again before the program ends.</summary>
     public void ForgetSaves()
     {
+        isForgotten_ = true;
         save_ = null;
         InitSystemSaveData();
     }

@@ -29,7 +29,6 @@ public partial class FormManagerBase
         var canvas = Canvas.GetInstance();
         bool wasPaused = pause_, wasFullscreen = canvas.IsFullscreen();
         SetPause(true);
-        captureTables ??= GetCaptureTables(VeltaPlugin.GetWidth(), VeltaPlugin.GetHeight());
         if (fullscreen)
             canvas.Fullscreen(true);
         capturing_ = true;
@@ -37,6 +36,9 @@ public partial class FormManagerBase
         {
             try
             {
+                // Full screen is another size.
+                WaitFrames();
+                captureTables ??= UiThread.Run(() => GetCaptureTables(VeltaPlugin.GetWidth(), VeltaPlugin.GetHeight()));
                 string[] paths = [.. captureTables.Select(entry => CaptureEntry(view, entry, saveToTmpDirectory)).OfType<string>()];
                 method?.Invoke(paths);
             }
@@ -64,6 +66,8 @@ public partial class FormManagerBase
     {
         (1280, 720) => ["1280:720,_1280_720_switch"],
         (1920, 1080) => ["1920:1080,_1920_1080_androidLand"],
+        // A picture for an upright phone would be black but for its top.
+        _ when width > height && !Config.LANDSCAPE_GAME => [$"{width}:{height}"],
         _ => Config.LANDSCAPE_GAME ? ["2796:1290,_i67", "2732:2048,_iPro"] : ["1290:2796,_i67", "2048:2732,_iPro"],
     };
 

@@ -66,6 +66,19 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(first, Stored(AppData.RSSYS_SAVE1));
     }
 
+    /// <summary>Letters, neighbours and the player's number stay in memory until the program ends.</summary>
+    [Fact]
+    public void DeletedSavesDoNotComeBackWithALateReport()
+    {
+        fixture_.NewGame();
+        Game.SyncSaveGame();
+        using var store = RecordStore.OpenRecordStore(AppData.RS_SYSTEM);
+        store.RemoveAllRecord();
+        Game.ForgetSaves();
+        Game.AddErrorLog("late");
+        Assert.Equal(0, store.GetNumRecords());
+    }
+
     [Fact]
     public void EachSaveKeepsTheOneBeforeItAndAMirror()
     {

@@ -15,13 +15,14 @@ sealed class PlatformDialog : IDisposable
         title_ = title;
         message_ = message;
         string usual = type switch { Dialog.DIALOG_YESNO => "はい,いいえ", Dialog.DIALOG_YESNOCANCEL => "はい,いいえ,中止", _ => "了解" };
+        string[] labels = (string.IsNullOrEmpty(buttons) ? usual : buttons).Split(',');
         codes_ = type switch
         {
             Dialog.DIALOG_YESNO => [Dialog.BUTTON_YES, Dialog.BUTTON_NO],
             Dialog.DIALOG_YESNOCANCEL => [Dialog.BUTTON_YES, Dialog.BUTTON_NO, Dialog.BUTTON_CANCEL],
+            > Dialog.DIALOG_YESNOCANCEL when !string.IsNullOrEmpty(buttons) => [.. Enumerable.Range(0, labels.Length)],
             _ => [Dialog.BUTTON_OK],
         };
-        string[] labels = (string.IsNullOrEmpty(buttons) ? usual : buttons).Split(',');
         labels_ = Array.ConvertAll(labels[..Math.Min(labels.Length, codes_.Length)], l => Language.TranslateText(l, false) ?? l);
     }
 
