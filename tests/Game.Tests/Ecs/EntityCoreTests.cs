@@ -35,6 +35,37 @@ public sealed class EntityCoreTests
     }
 
     [Fact]
+    public void AnEntityJoinsASubsetByLosingWhatTheFilterForbids()
+    {
+        var subset = manager_.GetSubSet(Filter.And(ComponentType.Dirty).Nor(ComponentType.Map));
+        var entity = manager_.CreateEntity(EntityType.Base, false).Add(ComponentType.Map, new Mark()).Add(ComponentType.Dirty, new Mark());
+        Assert.Equal(0, subset.count);
+
+        entity.Remove(ComponentType.Map);
+        Assert.Contains(entity, subset.entities);
+    }
+
+    [Fact]
+    public void OnlyAPassingEntityServesAgainAndNotBeforeTwoFramesHavePassed()
+    {
+        var kept = manager_.CreateEntity(EntityType.Base, false);
+        var passing = manager_.CreateEntity(EntityType.Base, false).MakePassing().Add(ComponentType.Dirty, new Mark());
+        passing.On(Entity.FLAG_NOT_SERIALIZE);
+        kept.Destroy();
+        passing.Destroy();
+        manager_.ReleaseGone();
+        Assert.NotSame(passing, manager_.CreateEntity(EntityType.Base, false));
+        Assert.True(passing.isDestroyed);
+
+        manager_.ReleaseGone();
+        var next = manager_.CreateEntity(EntityType.Base, false);
+        Assert.Same(passing, next);
+        Assert.Equal((3L, 0ul, false, false), (next.id, next.ComponentMask, next.isDestroyed, next.Check(Entity.FLAG_NOT_SERIALIZE)));
+        Assert.Same(next, manager_.GetEntity(3));
+        Assert.NotSame(kept, manager_.CreateEntity(EntityType.Base, false));
+    }
+
+    [Fact]
     public void AnErrorOfAHandlerStopsTheEventAndKeepsItsText()
     {
         var events = new EventManager();

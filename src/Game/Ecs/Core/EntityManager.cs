@@ -13,6 +13,9 @@ public class EntityManager(int componentTypesCount)
     readonly ulong[]?[] concerned_ = new ulong[componentTypesCount][];
     ulong[]? hearsChanges_;
     readonly Stack<IComponent?[]> slots_ = [];
+    /// <summary>The subsets, of the first 64, that an entity may join by losing a component.</summary>
+    ulong gainsByLoss_;
+
     readonly Stack<Entity> spare_ = [];
     List<Entity> gone_ = [], rested_ = [];
     ComponentListeners? listeners_;
@@ -100,6 +103,8 @@ public class EntityManager(int componentTypesCount)
         if (subsets_.TryGetValue(filter, out var subset))
             return subset;
         subset = new Subset(filter, subsetList_.Count, this);
+        if (subset.Number < 64 && filter is not Filter { ForbidsNothing: true })
+            gainsByLoss_ |= 1ul << subset.Number;
         foreach (var entity in entities_.Values)
             subset.Add(entity);
         subsets_.Add(filter, subset);
@@ -144,7 +149,13 @@ public class EntityManager(int componentTypesCount)
                 subsetList_[i].Remove(entity, componentType, component);
     }
 
-    void OnEntityComponentRemoved(Entity entity, int componentType, IComponent component) => OnEntityComponentAdded(entity, componentType, component);
+    void OnEntityComponentRemoved(Entity entity, int componentType, IComponent component)
+    {
+        // Thousands of lights go out at once: only the subsets that hold the entity, or whose filter forbids something, are asked.
+        for (var i = Next(concerned_[componentType], 0); i >= 0; i = Next(concerned_[componentType], i + 1))
+            if ((i >= 64 || ((entity.SubsetMask | gainsByLoss_) >> i & 1) != 0) && !subsetList_[i].Add(entity, componentType, component))
+                subsetList_[i].Remove(entity, componentType, component);
+    }
 
     void OnEntityComponentChanged(Entity entity, int componentType, IComponent oldComponent, IComponent newComponent)
     {

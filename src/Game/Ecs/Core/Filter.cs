@@ -64,6 +64,9 @@ public sealed class Filter : IComponentFilter
     /// </summary>
     internal ulong DecidingTypes => (all_ | any_) == 0 ? ulong.MaxValue : all_ | any_ | none_;
 
+    /// <summary>No entity comes to match by losing a component.</summary>
+    internal bool ForbidsNothing => none_ == 0;
+
     public bool Matches(Entity entity)
     {
         var held = entity.ComponentMask;

@@ -1,24 +1,20 @@
 namespace Town;
 
-/// <summary>Spare components of one type, the last one put back first.</summary>
+/// <summary>Spare components of one type, the last one put back first. Each thread has its own: a town may be loaded beside the one on screen.</summary>
 public static class ComponentPool<T> where T : IComponent, new()
 {
     /// <summary>A whole town that goes leaves more than the next one needs at once.</summary>
     const int Most = 1 << 14;
 
-    // A town may be loaded on another thread.
-    static readonly Lock lock_ = new();
-    static readonly Stack<T> spare_ = new();
+    [ThreadStatic]
+    static Stack<T>? spare_;
 
     public static T Take()
     {
-        lock (lock_)
-            if (spare_.TryPop(out var component))
-            {
-                component.IsPooled = false;
-                return component;
-            }
-        return new T();
+        if (spare_ is not { } spare || !spare.TryPop(out var component))
+            return new T();
+        component.IsPooled = false;
+        return component;
     }
 
     public static void Put(T? component)
@@ -26,8 +22,8 @@ public static class ComponentPool<T> where T : IComponent, new()
         if (component == null || component.IsPooled || component.IsShared)
             return;
         component.IsPooled = true;
-        lock (lock_)
-            if (spare_.Count < Most)
-                spare_.Push(component);
+        var spare = spare_ ??= new();
+        if (spare.Count < Most)
+            spare.Push(component);
     }
 }
