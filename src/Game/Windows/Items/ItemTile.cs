@@ -18,7 +18,11 @@ static class ItemTile
         Plate.Draw(g, x, y, Width, Height, isSelected ? selectedFace_ : AppData.ColorWhite);
         game.DrawItemIcon(g, item.resNum, x + 20, y + 21, Middle, 100);
         if (!isUseful || isShort)
-            Lib.FillAlpha(g, isUseful ? AppData.ColorBlack : useless_, x + 1, y + 2, Width - 2, 29, 128);
+        {
+            g.PushRenderMode(Graphics.OP_ADD, 128, 127);
+            Plate.Draw(g, x, y, Width, Height, isUseful ? AppData.ColorBlack : useless_);
+            g.PopRenderMode();
+        }
         string stock = NumberTexts.Of(item.stock_);
         int digits = isShort ? NoStockDigits : StockDigits, width = game.GetNumImageWidth(stock, digits, 100);
         game.DrawNumImage(g, stock, digits, x + 39, y + 1, Graphics.ANCHOR_RIGHT, false, 100);

@@ -69,7 +69,7 @@ public sealed class JobLevelUpWindow : WindowKind
         Plate.Draw(g, 23, 4, 186, 18, headFill_);
         g.DrawFitted(heading_, 26, 13, 180, AppData.ColorWhite, Centre);
         Plate.Draw(g, 58, 24, 116, 29, wageFill_);
-        TextLayout.Draw(g, wages_, 58, 24, 116, 29, AppData.ColorBlack, 0, Middle, false);
+        TextLayout.Draw(g, wages_, 58, 24, 116, 29, AppData.ColorWhite, 0, Middle, false);
         g.PopFont();
         g.ClipRect(0, 0, Width, Height, true);
         for (int i = people_.Count - 1; i >= 0; i--)

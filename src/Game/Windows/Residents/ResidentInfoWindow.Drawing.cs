@@ -11,7 +11,7 @@ public sealed partial class ResidentInfoWindow
     static readonly int jobFill_ = Rgb(0xFFFACB), skyTop_ = Rgb(0xD6EFFC), skyBottom_ = Rgb(0xAAE1FE);
     static readonly int partnerTop_ = Rgb(0x8CC0A0), partnerBottom_ = Rgb(0x96FAAA), partnerLine_ = Rgb(0xFF80C0);
     static readonly int boxFill_ = Rgb(0xFFEB9C), band_ = Rgb(0xA8FF63);
-    static readonly int owned_ = Rgb(0xFFE182), open_ = Rgb(0xC6C28A), closed_ = Rgb(0x8D895B);
+    static readonly int owned_ = Rgb(0xFFE182);
     static readonly int friendsFill_ = Rgb(0xFFBAEC), friendFill_ = Rgb(0xF8F1FF);
 
     static int Rgb(int color) => Graphics.GetColorOfRGB(color >> 16, color >> 8 & 255, color & 255);
@@ -175,7 +175,7 @@ public sealed partial class ResidentInfoWindow
     void DrawVehicle(Graphics g, int index, int x, int y, int places)
     {
         bool isOwned = index < vehicles_.Length;
-        Plate.Draw(g, x, y, 100, 18, isOwned ? owned_ : index < places ? open_ : closed_);
+        Plate.Draw(g, x, y, 100, 18, isOwned ? owned_ : index < places ? AppData.ColorWhite : Plate.Grey);
         if (isOwned)
         {
             g.DrawFitted(vehicles_[index], x + 12, y + 9, 86, AppData.ColorBlack, Centre);
