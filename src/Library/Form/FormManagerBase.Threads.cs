@@ -151,7 +151,9 @@ public partial class FormManagerBase
         if (!service.reserveSaveEnable || service.reserveSave == 0)
             return;
         long now = JSystem.CurrentTimeMillis();
-        if (serviceSavePause_ > 0 && now < serviceSaveTime_)
+        // A clock that was set back ends the pause, too.
+        long passed = now - serviceSaveTime_;
+        if (passed >= 0 && passed < serviceSavePause_)
             return;
         int kind = service.reserveSave;
         service.reserveSave = 0;
@@ -169,7 +171,7 @@ public partial class FormManagerBase
             JSystem.Gc();
             service.reserveSave = Math.Max(service.reserveSave, kind);
             serviceSavePause_ = Math.Clamp(serviceSavePause_ * 2, FirstSavePause, LongestSavePause);
-            serviceSaveTime_ = now + serviceSavePause_;
+            serviceSaveTime_ = now;
         }
     }
 }

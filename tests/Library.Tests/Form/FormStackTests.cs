@@ -252,5 +252,47 @@ public sealed class FormStackTests : IDisposable
         Assert.Empty(stage_.Frame());
     }
 
+    [Fact]
+    public void A_save_of_the_service_that_fails_is_tried_again_ever_later()
+    {
+        using var service = new FullDisk();
+        service.SetReserveSave(false);
+        forms_.Push(town_);
+        int[] tries = new int[4];
+        for (int i = 0; i < tries.Length; i++)
+        {
+            stage_.Frame();
+            stage_.Frame();
+            tries[i] = service.Tries;
+            stage_.Host.Clock.UtcMilliseconds += 600;
+        }
+        Assert.Equal([1, 2, 2, 3], tries);
+
+        stage_.Host.Clock.UtcMilliseconds -= 3_600_000;
+        service.HasRoom = true;
+        stage_.Frame();
+        Assert.Equal((4, 0), (service.Tries, service.reserveSave));
+    }
+
+    sealed class FullDisk : VeltaBase, IDisposable
+    {
+        readonly VeltaBase? before_ = instance_;
+
+        public FullDisk() => instance_ = this;
+
+        public int Tries { get; private set; }
+        public bool HasRoom { get; set; }
+
+        public override void Save()
+        {
+            Tries++;
+            if (!HasRoom)
+                throw new IOException("The disk is full.");
+        }
+
+        public override void SaveAll() => Save();
+        public void Dispose() => instance_ = before_;
+    }
+
     public void Dispose() => stage_.Dispose();
 }
