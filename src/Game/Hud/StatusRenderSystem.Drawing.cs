@@ -50,7 +50,7 @@ public sealed partial class StatusRenderSystem
             DrawTownProject(g, x, y + STATUS_BAR_HEIGHT);
     }
 
-    static void DrawNumber(Graphics g, ResourceManager digits, long value, int x, int y, int hop = -1, int seb = GreenDigitsL) =>
+    static int DrawNumber(Graphics g, ResourceManager digits, long value, int x, int y, int hop = -1, int seb = GreenDigitsL) =>
         digits.DrawNum(g, value, x, y, seb, Right, -2, 25, hop, true);
 
     void DrawMoney(Graphics g, ResourceManager com, ResourceManager digits, int x, int y)
@@ -86,11 +86,12 @@ public sealed partial class StatusRenderSystem
                 AddButton(g, x + 1, y - 3, 20, 20, GameView.VALUE_TOWN_RANK_LOCK);
         }
 
-        DrawNumber(g, digits, Rank, x + 48, y + 4);
+        int rankWidth = DrawNumber(g, digits, Rank, x + 48, y + 4);
         if (addTownPointDisp_)
         {
-            int width = com.DrawNum(g, addTownPoint_, x + 48, y, AppData.RESCOM_SEB_NUM_S_01, Right);
-            com.DrawNum(g, "+", x + 48 - width, y, AppData.RESCOM_SEB_NUM_S_01, Right);
+            int right = x + 47 - rankWidth;
+            int width = com.DrawNum(g, addTownPoint_, right, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
+            com.DrawNum(g, "+", right - width, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
         }
     }
 

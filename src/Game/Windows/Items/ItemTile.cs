@@ -29,7 +29,7 @@ static class ItemTile
         game.DrawNumImage(g, "×", digits, x + 39 - width, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
         Plate.Draw(g, x, y + 31, Width, 11, nameBand_);
         g.PushFont(6);
-        TextLayout.Draw(g, item.name, x + 1, y + 33, Width - 2, 8, AppData.ColorWhite, 0, Middle, false);
+        TextLayout.Draw(g, item.name, x + 3, y + 33, Width - 6, 8, AppData.ColorWhite, 0, Middle, false);
         g.PopFont();
     }
 }

@@ -57,10 +57,10 @@ public sealed class TreasureListWindow : WindowKind
             Game.DrawTreasureIcon(g, treasure.id, x + 20, y + 10, Middle);
         else
         {
-            Lib.FillAlpha(g, true, AppData.ColorBlack, x + 1, y + 1, 38, 18, 192);
-            g.DrawString("? ? ?", x + 20, y + 8, Centre, AppData.ColorWhite);
+            Lib.FillAlpha(g, true, AppData.ColorBlack, x + 4, y + 4, 32, 14, 192);
+            g.DrawString("? ? ?", x + 20, y + 7, Centre, AppData.ColorWhite);
         }
-        g.DrawFitted(treasure.name, x + 1, y + 24, 38, AppData.ColorBlack, Centre);
+        g.DrawFitted(treasure.name, x + 4, y + 22, 32, AppData.ColorBlack, Centre);
         g.PopFont();
     }
 }
