@@ -51,7 +51,7 @@ public sealed partial class HouseLifeWindow : WindowKind
         facts_ = new(Resident);
         name_ = (facts_.Chara.familyName_, facts_.Chara.firstName_);
         string partner = mates_.Count == 1 ? "" : $" ({Language.LT(facts_.Chara.gender == 0 ? "夫" : "妻")})";
-        title_ = $"{facts_.Name}{partner} {CharaData.GetAgeName(facts_.Chara.GetAge(false))}";
+        title_ = Language.LT("<0> <1>", $"{facts_.Name}{partner}\t{CharaData.GetAgeName(facts_.Chara.GetAge(false))}") ?? "";
         RefreshTexts();
     }
 
