@@ -25,8 +25,8 @@ static class ItemTile
         }
         string stock = NumberTexts.Of(item.stock_);
         int digits = isShort ? NoStockDigits : StockDigits, width = game.GetNumImageWidth(stock, digits, 100);
-        game.DrawNumImage(g, stock, digits, x + 39, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
-        game.DrawNumImage(g, "×", digits, x + 39 - width, y + 1, Graphics.ANCHOR_RIGHT, false, 100);
+        game.DrawNumImage(g, stock, digits, x + 37, y + 2, Graphics.ANCHOR_RIGHT, false, 100);
+        game.DrawNumImage(g, "×", digits, x + 37 - width, y + 2, Graphics.ANCHOR_RIGHT, false, 100);
         Plate.Draw(g, x, y + 31, Width, 11, nameBand_);
         g.PushFont(6);
         TextLayout.Draw(g, item.name, x + 3, y + 33, Width - 6, 8, AppData.ColorWhite, 0, Middle, false);

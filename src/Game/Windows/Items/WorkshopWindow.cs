@@ -8,13 +8,8 @@ public sealed class WorkshopWindow : WindowKind
     const int RowWidth = 225, CheckSeb = 13, ButtonSeb = 166, LossDigits = 112;
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Right = Graphics.ANCHOR_RIGHT;
 
-    static readonly int needFill_ = Rgb(200, 200, 200), rowLine_ = Rgb(24, 49, 112), rowInner_ = Rgb(146, 197, 250), selectedInner_ = Rgb(197, 197, 146);
-    static readonly int rowFill_ = Rgb(62, 104, 214), busyFill_ = Rgb(31, 52, 107);
-
     readonly List<Offer> offers_ = [];
     readonly int[] needs_ = new int[AppData.STUDY_POINT_LIST.Length];
-
-    static int Rgb(int r, int g, int b) => Graphics.GetColorOfRGB(r, g, b);
 
     static ItemCreateSystem Workshop => World.world.GetSystem<ItemCreateSystem>();
 
@@ -87,7 +82,7 @@ public sealed class WorkshopWindow : WindowKind
         for (int kind = 0; kind < needs_.Length; kind++)
         {
             int x = 44 + 47 * kind;
-            g.FillRect(x, 28, 46, 18, needFill_);
+            Plate.Draw(g, x, 28, 46, 18, AppData.ColorWhite);
             Game.DrawSeb(g, x, 29, AppData.RSRES_COM, AppData.RESCOM_SEB_INVEST_ICON, kind, -1, -1);
             Game.DrawNumImage(g, needs_[kind], Game.CheckStudyPoint(needs_[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LossDigits, x + 31, 33, Centre, false, 100);
         }
@@ -104,13 +99,13 @@ public sealed class WorkshopWindow : WindowKind
         var item = offer.Item;
         bool isBusy = Workshop.IsCreating(item.id);
         ItemTile.Draw(g, 18, y, item, index == Form.select_, offer.IsAffordable, false);
-        Lib.FillBox3(g, 58, y, 164, ItemTile.Height, rowLine_, index == Form.select_ ? selectedInner_ : rowInner_, isBusy ? busyFill_ : rowFill_);
+        Plate.Draw(g, 58, y, 164, ItemTile.Height, isBusy ? Plate.Grey : index == Form.select_ ? Plate.Yellow : AppData.ColorWhite);
         g.PushFont(9);
-        g.DrawString(offer.Text, 63, y + 6, Left, AppData.ColorWhite);
+        g.DrawString(offer.Text, 63, y + 6, Left, AppData.ColorBlack);
         if (isBusy)
         {
-            g.DrawString(offer.Rest.Of(Workshop.GetRestTime(item.id)), 63, y + 26, Left, AppData.ColorYellow);
-            g.DrawString(AppData.LT("開発中"), 218, y + 26, Right, AppData.ColorYellow);
+            g.DrawString(offer.Rest.Of(Workshop.GetRestTime(item.id)), 63, y + 26, Left, AppData.ColorBlue);
+            g.DrawString(AppData.LT("開発中"), 218, y + 26, Right, Plate.Accent);
         }
         else
             DrawCost(g, offer, y);
@@ -121,7 +116,7 @@ public sealed class WorkshopWindow : WindowKind
 
     void DrawCost(Graphics g, Offer offer, int y)
     {
-        g.DrawString(offer.Time, 63, y + 26, Left, AppData.ColorYellow);
+        g.DrawString(offer.Time, 63, y + 26, Left, AppData.ColorBlue);
         int x = 218;
         for (int kind = Math.Min(needs_.Length, offer.Item.createPoint.Length) - 1; kind >= 0; kind--)
             if (offer.Item.createPoint[kind] is not 0 and var cost)

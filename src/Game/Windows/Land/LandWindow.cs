@@ -6,7 +6,7 @@ public abstract class LandWindow : WindowKind
     protected const int Centre = Graphics.ANCHOR_CENTER;
     protected const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int SceneSeb = 73, TaskBoardSeb = 204, FulfilledSeb = 115;
-    static readonly int bandLine_ = Graphics.GetColorOfRGB(230, 243, 255), bandFill_ = Graphics.GetColorOfRGB(91, 181, 255);
+    static readonly int band_ = Graphics.GetColorOfRGB(0xDC, 0xF0, 0xF8);
 
     protected GroupAreaData? Area => GroupAreaData.GetDataForGroupId(Form.value1_);
 
@@ -23,9 +23,8 @@ public abstract class LandWindow : WindowKind
         Game.DrawSeb(g, 16, 70, AppData.RSRES_GAME, SceneSeb, 0, -1, -1);
         if (area.condType == GroupAreaData.TYPE_COND_NONE)
             return;
-        g.FillRect(20, 73, 200, 24, bandFill_);
-        g.DrawRect(20, 73, 199, 23, bandLine_);
-        g.DrawString(AppData.LT("条件:"), 67, 80, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_WHITE);
+        Plate.Draw(g, 20, 73, 200, 24, band_);
+        g.DrawString(AppData.LT("条件:"), 67, 80, Graphics.ANCHOR_LEFT, AppData.ColorBlue);
         if (area.condType == GroupAreaData.TYPE_COND_RANK)
             g.DrawString(Language.LT("ランク <0>", area.condVal)!, 101, 80, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
         if (marks && MeetsCondition(area))
