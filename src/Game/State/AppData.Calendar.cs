@@ -145,8 +145,8 @@ public sealed partial class AppData
             text = Language.LT("<0>日", s / SecondsPerDay) + blank;
         if (s >= 3600)
             text += Language.LT("<0>時間", s % SecondsPerDay / 3600) + blank;
-        text += Language.LT("<0>分", s % 3600 / 60) + blank;
-        return addSec ? text + secondPart + blank : text;
+        text += Language.LT("<0>分", s % 3600 / 60);
+        return addSec ? text + blank + secondPart : text;
     }
 
     /// <summary>A duration in the largest unit that it fills.</summary>
