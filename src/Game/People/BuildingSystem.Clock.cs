@@ -27,7 +27,11 @@ public partial class BuildingSystem
         CountIndustry();
         TryChatOuting();
         if (++frame_ % TickSteps != 0)
+        {
+            if (lightsLeft_)
+                SwitchLights();
             return;
+        }
 
         int hour = apdat_.GetHour();
         if (GameForm.IsMainMode() && hour != oldHour_)

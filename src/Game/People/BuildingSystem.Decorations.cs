@@ -44,9 +44,16 @@ public partial class BuildingSystem
         }
     }
 
+    /// <summary>Nobody sees that the lights of a large town take a few steps to go out, but all in one step would hold up the picture.</summary>
+    const int LightsOutAStep = 1000;
+
+    bool lightsLeft_;
+
     /// <summary>Lights go on one by one in the evening, and out together.</summary>
     void SwitchLights()
     {
+        int lightsOut = 0;
+        lightsLeft_ = false;
         bool lit = apdat_.IsLighting() && apdat_.IsEnabledLighting();
         step_.Clear();
         step_.AddRange(GetBuildingList());
@@ -58,8 +65,14 @@ public partial class BuildingSystem
             var light = entity.cell.SearchChildHasNightMapChipOf(entity.mapChip.dataId);
             if (!lit)
             {
-                if (light != null)
-                    CellSystem.DestroyChild(entity, light);
+                if (light == null)
+                    continue;
+                if (++lightsOut > LightsOutAStep)
+                {
+                    lightsLeft_ = true;
+                    return;
+                }
+                CellSystem.DestroyChild(entity, light);
             }
             else if (light == null && !entity.building.isUnUse && Random.Hits(LightRate))
                 LightUp(entity, data);
