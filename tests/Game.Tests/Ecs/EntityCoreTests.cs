@@ -52,6 +52,7 @@ public sealed class EntityCoreTests
         var passing = manager_.CreateEntity(EntityType.Base, false).MakePassing().Add(ComponentType.Dirty, new Mark());
         passing.On(Entity.FLAG_NOT_SERIALIZE);
         kept.Destroy();
+        manager_.DestroyEntity(passing);
         passing.Destroy();
         manager_.ReleaseGone();
         Assert.NotSame(passing, manager_.CreateEntity(EntityType.Base, false));
@@ -62,7 +63,8 @@ public sealed class EntityCoreTests
         Assert.Same(passing, next);
         Assert.Equal((3L, 0ul, false, false), (next.id, next.ComponentMask, next.isDestroyed, next.Check(Entity.FLAG_NOT_SERIALIZE)));
         Assert.Same(next, manager_.GetEntity(3));
-        Assert.NotSame(kept, manager_.CreateEntity(EntityType.Base, false));
+        var another = manager_.CreateEntity(EntityType.Base, false);
+        Assert.False(another == kept || another == next);
     }
 
     [Fact]

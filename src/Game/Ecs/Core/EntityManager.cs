@@ -61,8 +61,10 @@ public class EntityManager(int componentTypesCount)
         entities_.Remove(entity.id);
         entity.ReleaseSlots();
         // Some filters match what holds nothing.
-        if (entity.IsPassing && !entity.isDestroyed && entity.SubsetMask == 0)
+        if (entity.IsPassing && entity.SubsetMask == 0)
             gone_.Add(entity);
+        // Whoever destroys it once more must not hand it in twice.
+        entity.EndPassing();
     }
 
     /// <summary>Called before each frame's first step: what went before the last frame is in no list of the systems any more.</summary>

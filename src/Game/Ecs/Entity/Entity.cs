@@ -129,10 +129,12 @@ public abstract partial class Entity
         return this;
     }
 
+    internal void EndPassing() => IsPassing = false;
+
     internal Entity BeginAgain(long id)
     {
         flag_ = 0;
-        IsLeftOut = IsPassing = false;
+        IsLeftOut = false;
         return Reuse(id);
     }
 
