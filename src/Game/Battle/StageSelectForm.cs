@@ -137,7 +137,7 @@ public sealed class StageSelectForm : MyFormBase
             return;
         int width = view_.GetGameWidth(), height = view_.GetGameHeight();
         g.BeginGLRender(true);
-        if (apdat_.IsLandscape())
+        if (width > 240)
             DrawScrollingBg(g, sheet, width, height);
         g.PushOrigin((width - 240) / 2, 0, true);
         for (int y = 0; y < height; y += 240)

@@ -56,7 +56,7 @@ public sealed partial class TownBattleForm
     }
 
     /// <summary>Whatever the result: a building that was knocked out is closed for repair in the real town.</summary>
-    void RepairFallen()
+    internal void RepairFallen()
     {
         foreach (var building in towns_[BattleTown.TYPE_PLAYER].Buildings)
         {

@@ -75,7 +75,7 @@ public sealed class BuildWindowTests : IDisposable
         keys_.Press(Canvas.KEY_DOWN);
         keys_.DecideKeyState();
         window.Update();
-        Assert.Equal(3, window.select2_);
+        Assert.Equal(1 + window.scrollList_!.GetWidth(), window.select2_);
     }
 
     [Fact]
