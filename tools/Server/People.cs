@@ -1,0 +1,35 @@
+namespace TownServer;
+
+/// <summary>A player as others see them: the account beside the public row of the town.</summary>
+/// <param name="State">To the one who asks: 1 has applied to them, 2 they have applied, 3 a friend, 0 none of these.</param>
+sealed record Person(int FriendId, string Name, int Minutes, long Updated, string Town, int Rank, int Leader, int Pass, int Title, int LandPrice, int LandChip, int FriendsLandPrice, int State)
+{
+    public string Short => $"{FriendId}|{PlayerText.Escape(Name)}|{State}|{Minutes}|{Updated}";
+    public string Full => $"{Short}|{PlayerText.Escape(Town)}|{Rank}|{Leader}|{Pass}|{Title}|{LandChip}|{LandPrice}";
+
+    /// <summary>The form in which lists of other things name a player.</summary>
+    public string Player => $"{PlayerText.Plain(Name)}|{Leader}|{Rank}|{Pass}|{Title}";
+}
+
+/// <summary>Finds players.</summary>
+sealed class People(Database db)
+{
+    const string Query = """
+        SELECT u.friend_id, u.name, u.minutes, u.updated, r.s0, r.v0, r.v1, r.v2, r.v3, r.v4, r.v5, r.v6,
+            CASE WHEN f.state = 3 THEN 3 WHEN f.sender = $1 THEN 2 WHEN f.state = 1 THEN 1 ELSE 0 END AS relation
+        FROM users u LEFT JOIN rows r ON r.friend_id = u.friend_id AND r.number = 0
+            LEFT JOIN friendships f ON min(f.sender, f.receiver) = min(u.friend_id, $1) AND max(f.sender, f.receiver) = max(u.friend_id, $1)
+
+        """;
+
+    /// <param name="where">What follows in the query; $1 is the one who asks, own values begin with $2.</param>
+    public List<Person> Find(int asker, string where, params ReadOnlySpan<object?> values) => db.Rows(Query + where, [asker, .. values]).ConvertAll(Read);
+
+    public Person? Find(int asker, int friendId) => Find(asker, "WHERE u.friend_id = $2", friendId) is [var person] ? person : null;
+
+    public Person Get(int friendId) => Find(friendId, friendId) ?? throw Refusal.Wrong("friendid");
+
+    public List<Person> FriendsOf(int player) => Find(player, "WHERE relation = 3 ORDER BY f.since, u.friend_id");
+
+    static Person Read(Row row) => new(row.Int(0), row.Text(1), row.Int(2), row.Long(3), row.Text(4), row.Int(5), row.Int(6), row.Int(7), row.Int(8), row.Int(9), row.Int(10), row.Int(11), row.Int(12));
+}
