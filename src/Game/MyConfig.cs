@@ -65,6 +65,10 @@ public class MyConfig : Config
     public static new string HOST_ACCOUNT_DEV = "";
     public static new string HOST_SERVICE_DEV = "";
     public static new string HOST_NOTIFICATION = "";
+    public static new string HOST_SERVICE = "";
+    public static new string HOST_COMMON = "";
+    public static new string HOST_SAVE = "";
+    public static new string HOST_SUPPORT = "";
     public static new string PAGE_DESKTOP_STORE = "";
 
     /// <summary>The whole address that tells about the sequel; empty when there is none.</summary>
@@ -75,6 +79,7 @@ public class MyConfig : Config
 
     public static new string[][] HTTP_TO_HTTPS = [];
     public static new int POST_MARK_VALUE = 0x4D48504C;
+    public static new byte[] QUERY_KEY = [0x5B, 0xE2, 0x97];
 
     /// <summary>Scrambles what is handed to sibling programs; all of them need the same.</summary>
     public static new uint[] INTENT_KEY =

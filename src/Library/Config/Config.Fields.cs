@@ -160,6 +160,13 @@ public partial class Config
     public static string HOST_ACCOUNT_DEV = "";
     public static string HOST_SERVICE_DEV = "";
     public static string HOST_NOTIFICATION = "";
+
+    /// <summary>The game's own server, the one for all of the maker's games, the one that keeps copies of saves, and support.</summary>
+    public static string HOST_SERVICE = "";
+    public static string HOST_COMMON = "";
+    public static string HOST_SAVE = "";
+    public static string HOST_SUPPORT = "";
+
     public static string PAGE_DESKTOP_STORE = "";
 
     /// <summary>Pairs of hosts: with <see cref="HTTPS"/> on, the first of a pair is replaced by the second.</summary>
@@ -167,6 +174,12 @@ public partial class Config
 
     /// <summary>Follows the body of a request; the servers check it.</summary>
     public static int POST_MARK_VALUE = 0;
+
+    /// <summary>Scrambles the queries of requests; the servers need the same.</summary>
+    public static byte[] QUERY_KEY = [0];
+
+    /// <summary>Scrambles what developers' builds print for each other.</summary>
+    public static byte[] DEBUG_KEY = [0x3A, 0xC5, 0x71, 0x0E];
 
     /// <summary>The key of what is handed to sibling programs, as 32-bit words whose low byte comes first.</summary>
     public static uint[] INTENT_KEY = [0];
