@@ -12,6 +12,8 @@ public sealed class BuildWindowTests : IDisposable
     {
         World.ResetWorld();
         GameFixture.AddSystems();
+        GameView.GetInstance().SetScaleRatio(100);
+        GameView.GetInstance().SetSize(240, 400); // the catalogue has as many columns as there is room for
         Canvas.GetInstance().CurrentKeypad = keys_;
         var chips = new MapChipData[161];
         for (int i = 0; i < chips.Length; i++)
