@@ -92,7 +92,7 @@ public partial class BuildingSystem
         bool small = apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) < Define.MOVIN_CHECK_HOUR_BORDER;
         if ((small ? Define.MOVIN_CHECK_HOUR_FIRST : Define.MOVIN_CHECK_HOUR_SECOND).Contains(hour))
             MovinCheck();
-        if (Define.TOWN_PROJECT_OPEN_HOUR.Contains(hour) && Define.TOWN_PROJECT_OPEN_MONTH.Contains(month + 1))
+        if (Define.TOWN_PROJECT_OPEN_HOUR.Contains(hour) && Define.TOWN_PROJECT_OPEN_MONTH.Contains(month + 1) && WindowKinds.Exists(SubForm.TYPE_TOWN_PROJECT_LIST))
         {
             if (year <= ProjectEventYears)
                 apdat_.ExecEvent(ProjectEvent);

@@ -147,14 +147,17 @@ public partial class BuildingSystem
                 DrawWish(g, DreamSprite, frame_, x, y, lifeValue | index);
             else if (human.GetChara().IsGetInvitePresent)
                 DrawWish(g, PresentSprite, 2, x, y, lifeValue | index);
-            else if (human.relationHuman.IsAlive())
+            else if (GivesAdvice && human.relationHuman.IsAlive())
                 DrawWish(g, LoveSprite, frame_, x, y, GameView.VALUE_PROPOSE | index);
-            else if (human.challengeContest_ >= 0)
+            else if (GivesAdvice && human.challengeContest_ >= 0)
                 DrawWish(g, ContestSprite, frame_, x, y, contestValue | index);
         }
         if (GetHint(person) is >= 0 and var hint && apdat_.IsInOffscreen(x - 2, y - 40, 30, 30))
             DrawHint(g, ResidentHint, hint, x - 2, y - 40, hint);
     }
+
+    /// <summary>Whether a touch of a heart or of a contest's sign leads to a talk with the resident.</summary>
+    static bool GivesAdvice => WindowKinds.Exists(SubForm.TYPE_CONSULTATION);
 
     static bool HasFinishedDream(HumanComponent human) => human.dreamFinishPlaceStack is { } places && Array.IndexOf(places, true) >= 0;
 

@@ -135,9 +135,9 @@ public partial class BuildingSystem
             var human = person.human;
             if (HasFinishedDream(human))
                 Explain(DreamEvent, human.myHouse!.x, human.myHouse.y);
-            if (human.relationHuman.IsAlive())
+            if (GivesAdvice && human.relationHuman.IsAlive())
                 Explain(LoveEvent, human.myHouse!.x, human.myHouse.y);
-            if (human.challengeContest_ >= 0)
+            if (GivesAdvice && human.challengeContest_ >= 0)
                 Explain(ContestEvent, human.myHouse!.x, human.myHouse.y);
             int hint = GetHint(person) switch
             {

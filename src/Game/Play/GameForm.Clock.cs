@@ -62,6 +62,10 @@ public sealed partial class GameForm
                 SetCatchHuman(null);
             World.world.DestroyEntity(entity);
         }
+        // The visit ends here and not with the farewell: nothing can keep the visitor in the town.
+        apdat_.SetSaveL(AppData.SAVEL_HAPPENING_CHARA_ENT_ID, -1);
+        apdat_.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
+        apdat_.SetSaveI(AppData.SAVEI_HAPPENING_CHARA_TIME, 0);
         Show(SubForm.MakeReturnHappeningChara(visitor));
     }
 

@@ -169,7 +169,7 @@ public sealed partial class GameForm
     /// <returns>False when there is nothing to show.</returns>
     bool Show(SubForm? window)
     {
-        if (window?.Kind == null)
+        if (window is not { IsEmpty: false })
             return false;
         if (formMan_.GetFormIndex(window) < 0)
             formMan_.Push(this, window);

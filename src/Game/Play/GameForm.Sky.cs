@@ -82,7 +82,7 @@ public sealed partial class GameForm
 
     public void CreateLoginBonusBase()
     {
-        if (loginBonus_ != null || World.world.map is not { } map)
+        if (loginBonus_ != null || World.world.map is not { } map || !WindowKinds.Exists(SubForm.TYPE_LOGIN_BONUS_BASE))
             return;
         int x = AppData.Random(LoginBonusSpread) + (map.width - LoginBonusSpread) / 2, y = AppData.Random(LoginBonusSpread) + (map.height - LoginBonusSpread) / 2;
         loginBonus_ = World.world.CreateSebImage(x, y, AppData.RSRES_GAME, LoginBonusSprite, 0, -1, -1, 10_000, -1, false, true)

@@ -242,7 +242,7 @@ public sealed partial class GameForm
             SetCatchHuman(visitor);
             int kind = apdat_.GetSaveI(AppData.SAVEI_HAPPENING_CHARA);
             if (kind != -1)
-                apdat_.ExecEvent(HappeningSlotData.TOUCH_EVENT_LIST[Data.happeningSlotData[kind].type]);
+                apdat_.ExecEvent(HappeningSlotData.TOUCH_EVENT_LIST[kind]);
         }
         if (loginBonus_.IsAlive() && Stands(loginBonus_))
             formMan_.Push(this, new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE));

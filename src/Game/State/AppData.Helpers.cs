@@ -19,8 +19,9 @@ public sealed partial class AppData
     public bool IsTopForm(int formId) => formMan_?.GetTopForm()?.id_ == formId;
     public bool IsTopSubForm(int type) => formMan_?.GetTopForm() is SubForm { id_: FORMID_SUB } window && window.type_ == type;
 
-    /// <summary>Shows a form above the current one. Without a form manager nothing is shown.</summary>
-    public bool Push(FormBase? form) => form != null && formMan_ != null && formMan_.Push(formMan_.GetCurrentForm(), form);
+    /// <summary>Shows a form above the current one. Nothing is shown without a form manager, nor a window that is empty.</summary>
+    public bool Push(FormBase? form) =>
+        form != null && formMan_ != null && form is not SubForm { IsEmpty: true } && formMan_.Push(formMan_.GetCurrentForm(), form);
 
     public bool PopAllSubForms()
     {

@@ -70,6 +70,9 @@ public partial class SubForm : MyFormBase
         }
     }
 
+    /// <summary>The window has nothing to show: it is not worth opening, and no talk should announce it.</summary>
+    public bool IsEmpty => kind_ == null && !WindowKinds.Exists(type_);
+
     /// <summary>Whether this window's kept picture is blurred, while another window covers it.</summary>
     public bool Blur
     {

@@ -69,6 +69,9 @@ public sealed class BuildingIconTests : IDisposable
         World.world.Update(0);
     }
 
+    /// <summary>A window that shows nothing yet is not opened.</summary>
+    static int? Opened(int type) => WindowKinds.Exists(type) ? type : null;
+
     [Fact]
     public void AnIconOpensTheWindowOfItsBuilding()
     {
@@ -83,9 +86,11 @@ public sealed class BuildingIconTests : IDisposable
         Assert.Null(Touch(GameView.VALUE_PROPOSE | 1));
         var window = Touch(GameView.VALUE_HOUSE_LIFE2 | 1)!;
         Assert.Equal((SubForm.TYPE_HOUSE_LIFE, woman), (window.type_, window.entity_));
-        window = Touch(GameView.VALUE_INVITE_HOUSE | 2)!;
-        Assert.Equal(SubForm.TYPE_MOVEIN, window.type_);
-        Assert.Equal([5], window.ary1_!);
+        CloseWindows();
+        var choice = Touch(GameView.VALUE_INVITE_HOUSE | 2);
+        Assert.Equal(Opened(SubForm.TYPE_MOVEIN), choice?.type_);
+        if (choice != null)
+            Assert.Equal([5], choice.ary1_!);
     }
 
     [Fact]
@@ -94,7 +99,7 @@ public sealed class BuildingIconTests : IDisposable
         var man = HumanSystem.CreateHuman(4, 2, 2, true)!;
         Build(House, 2, 2);
         man.human.relationHuman = HumanSystem.CreateHuman(3, 5, 2, true);
-        Assert.Equal(SubForm.TYPE_CONSULTATION, Touch(GameView.VALUE_PROPOSE)!.type_);
+        Assert.Equal(Opened(SubForm.TYPE_CONSULTATION), Touch(GameView.VALUE_PROPOSE)?.type_);
         CloseWindows();
         man.human.relationHuman!.Destroy();
         Assert.Null(Touch(GameView.VALUE_PROPOSE));

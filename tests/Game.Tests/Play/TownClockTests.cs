@@ -52,6 +52,18 @@ public sealed class TownClockTests : IDisposable
     }
 
     [Fact]
+    public void A_visit_ends_once_when_its_time_is_over()
+    {
+        Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, HappeningSlotData.TYPE_DEVIL);
+        Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA_TIME, 20);
+        form_.ProgressTime(18, 0);
+        Assert.Equal((HappeningSlotData.TYPE_DEVIL, 2), (Game.GetSaveI(AppData.SAVEI_HAPPENING_CHARA), Game.GetSaveI(AppData.SAVEI_HAPPENING_CHARA_TIME)));
+        form_.ProgressTime(18, 0);
+        form_.ProgressTime(18, 0);
+        Assert.Equal((-1, 0), (Game.GetSaveI(AppData.SAVEI_HAPPENING_CHARA), Game.GetSaveI(AppData.SAVEI_HAPPENING_CHARA_TIME)));
+    }
+
+    [Fact]
     public void AnEventWaitsOnlyOnce()
     {
         form_.AddStackEvent(5);

@@ -1,0 +1,106 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Town.Tests;
+
+/// <summary>No door without a room: every window that the code makes has a class that shows something.</summary>
+public sealed class OpenedWindowTests
+{
+    /// <summary>Windows that are opened already but not built yet. Take a row away when its window is there; add none.</summary>
+    static readonly int[] knownGaps_ =
+    [
+        SubForm.TYPE_MAIN_MENU,
+        SubForm.TYPE_NEWS,
+        SubForm.TYPE_NEWS_EVENT,
+        SubForm.TYPE_INDUSTRY_SELECT,
+        SubForm.TYPE_INDUSTRY_DISCOVER,
+        SubForm.TYPE_HAPPENING_SLOT,
+        SubForm.TYPE_RETURN_HAPPENING_CHARA,
+        SubForm.TYPE_TAPJOY,
+        SubForm.TYPE_APPLI_STORE,
+        SubForm.TYPE_TOWN_PROJECT_LIST,
+        SubForm.TYPE_MOVEIN,
+        SubForm.TYPE_MOVEIN_PRODUCTION,
+        SubForm.TYPE_GIVEUP_MOVEIN,
+        SubForm.TYPE_YEAR_RANKING,
+        SubForm.TYPE_LAND_PRICES,
+        SubForm.TYPE_HOUSE_INCOME,
+        SubForm.TYPE_GRAPH_CHART,
+        SubForm.TYPE_HIGH_SCORE_BONUS,
+        SubForm.TYPE_TOUR_EVENT,
+        SubForm.TYPE_CONSULTATION,
+        SubForm.TYPE_TREASURE_COMPLETE,
+        SubForm.TYPE_JOB_BINGO,
+        SubForm.TYPE_LOGIN_BONUS_BASE,
+        SubForm.TYPE_SPECIAL_STATUE,
+        SubForm.TYPE_BULLETIN_BOARD,
+        SubForm.TYPE_WEEK_FRIEND_RANKING,
+        SubForm.TYPE_FRIEND_LAND_PRICE_RANKING,
+        SubForm.TYPE_TRIAL_FRIEND,
+        SubForm.TYPE_NET_TOWN_COMPLATE,
+        SubForm.TYPE_NET_TOWN_PLUS_DAIA,
+        SubForm.TYPE_SET_EVENT_MAP_COMMENT,
+        SubForm.TYPE_VELTA_KULAB,
+        SubForm.TYPE_APPLI_VERSION_UP,
+    ];
+
+    [Fact]
+    public void Every_window_that_is_opened_shows_something()
+    {
+        var opened = FindOpened();
+        Assert.Contains(SubForm.TYPE_BUILDING_STATUS, opened.Keys);
+        Assert.Contains(SubForm.TYPE_MAIN_MENU, opened.Keys);
+        var empty = opened.Keys.Where(kind => !WindowKinds.Exists(kind) && !knownGaps_.Contains(kind)).ToList();
+        Assert.True(empty.Count == 0, $"Nothing to see in {string.Join(", ", empty.Select(kind => $"{NameOf(kind)} (made by {opened[kind]})"))}.");
+    }
+
+    static string NameOf(int kind) =>
+        typeof(SubForm).GetFields().First(field => field is { IsLiteral: true } && field.Name.StartsWith("TYPE_") && kind.Equals(field.GetRawConstantValue())).Name;
+
+    /// <summary>The kinds that are handed as numbers to the constructor of a window, each with a method that does so.</summary>
+    static Dictionary<int, string> FindOpened()
+    {
+        const BindingFlags all = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+        var constructor = typeof(SubForm).GetConstructor([typeof(int)])!;
+        var opened = new Dictionary<int, string>();
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies().Where(assembly => assembly.GetName().Name?.StartsWith("Town") == true && assembly != typeof(OpenedWindowTests).Assembly))
+            foreach (var type in assembly.GetTypes())
+                foreach (var method in type.GetMethods(all).Concat<MethodBase>(type.GetConstructors(all)))
+                    foreach (int kind in FindKinds(method, constructor))
+                        opened.TryAdd(kind, $"{type.Name}.{method.Name}");
+        return opened;
+    }
+
+    /// <summary>Reads the number that stands right before each call of the constructor.</summary>
+    static IEnumerable<int> FindKinds(MethodBase method, ConstructorInfo constructor)
+    {
+        byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        for (int i = 2; i + 5 <= code.Length; i++)
+        {
+            if (code[i] != OpCodes.Newobj.Value || !IsCallOf(constructor, method.Module, BitConverter.ToInt32(code, i + 1)))
+                continue;
+            if (i >= 5 && code[i - 5] == OpCodes.Ldc_I4.Value)
+                yield return BitConverter.ToInt32(code, i - 4);
+            else if (code[i - 2] == OpCodes.Ldc_I4_S.Value)
+                yield return code[i - 1];
+            else if (code[i - 1] >= OpCodes.Ldc_I4_0.Value && code[i - 1] <= OpCodes.Ldc_I4_8.Value)
+                yield return code[i - 1] - OpCodes.Ldc_I4_0.Value;
+        }
+    }
+
+    static bool IsCallOf(ConstructorInfo constructor, Module module, int token)
+    {
+        // Of this module, or named by another one.
+        if (token >> 24 is not (0x06 or 0x0A))
+            return false;
+        try
+        {
+            return module.ResolveMethod(token) == constructor;
+        }
+        catch (ArgumentException)
+        {
+            // Bytes that only look like a call.
+            return false;
+        }
+    }
+}
