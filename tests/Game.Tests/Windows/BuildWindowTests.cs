@@ -74,10 +74,10 @@ public sealed class BuildWindowTests : IDisposable
         var window = fixture_.Open(new SubForm(SubForm.TYPE_BUILD));
         window.Update();
         window.select2_ = 1;
-        keys_.Press(Canvas.KEY_DOWN);
+        keys_.Press(Canvas.KEY_RIGHT);
         keys_.DecideKeyState();
         window.Update();
-        Assert.Equal(1 + window.scrollList_!.GetWidth(), window.select2_);
+        Assert.Equal(2, window.select2_);
     }
 
     [Fact]
