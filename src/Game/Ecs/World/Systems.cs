@@ -2,58 +2,54 @@ namespace Town;
 
 /// <summary>
 /// The systems of a town in the order in which they run. The order of the home town is part of every save.
-/// A class that does not derive from <see cref="BaseSystem"/> yet is passed over: it joins its town by being finished.
+/// A system that is not built yet stands in the list as a gap with its name.
 /// </summary>
 public static class Systems
 {
-    const bool Off = false;
-
-    static readonly (string Name, bool Enabled)[] homeTown_ =
+    static readonly Member[] homeTown_ =
     [
-        ("EventSystem", true), ("ChipPlaceSystem", Off), ("DestructSystem", Off), ("ReplaceSystem", Off), ("RailPlaceSystem", Off),
-        ("RailRemoveSystem", true), ("SpecialItemSystem", true), ("HumanSystem", true), ("ConstructionSystem", true), ("BuildingSystem", true),
-        ("RepairSystem", true), ("LevelingSystem", true), ("CameraScrollSystem", true), ("TourismSystem", true), ("LandParameterSystem", true),
-        ("MapSystem", true), ("PathFindingSystem", true), ("MosterSystem", true), ("RandomWalkSystem", true), ("VehicleSystem", true),
-        ("TrainSystem", true), ("MoveSystem", true), ("MoveEffectObjectSystem", true), ("FollowSystem", true), ("RotateSystem", true),
-        ("CellSystem", true), ("ItemCreateSystem", true), ("IndustyStackSystem", true), ("ModifyAnimatinSystem", true), ("WithDestroySystem", true),
-        ("AnimationSystem", true), ("CellCullingSystem", true), ("MapChipColorSystem", true), ("RenderSystem", true), ("LightingSystem", true),
-        ("CursorRenderSystem", true), ("UnderInfoSystem", true), ("PopUpSystem", true), ("StatusRenderSystem", true), ("MissionSystem", true),
-        ("QueueSystem", true), ("GaugeSystem", true), ("GarbageSystem", true), ("AreaGroupSystem", true), ("ButtonSystem", true),
-        ("MenuSystem", true), ("TutorialSystem", true), ("BonusButtonSystem", true), ("TrophyGetDrawSystem", true), ("FukidashiSystem", true),
-        ("EffectSystem", true), ("ChipEdgeSystem", true), ("TownEventSystem", Off), ("SeasonSystem", true), ("BingoSystem", Off),
-        ("DebugVisualizeSystem", true),
+        On<EventSystem>(), Off<ChipPlaceSystem>(), Off<DestructSystem>(), Off<ReplaceSystem>(), Off<RailPlaceSystem>(),
+        On<RailRemoveSystem>(), On<SpecialItemSystem>(), On<HumanSystem>(), On<ConstructionSystem>(), On<BuildingSystem>(),
+        On<RepairSystem>(), On<LevelingSystem>(), On<CameraScrollSystem>(), On<TourismSystem>(), On<LandParameterSystem>(), On<MapSystem>(),
+        On<PathFindingSystem>(), On<MosterSystem>(), On<RandomWalkSystem>(), On<VehicleSystem>(), On<TrainSystem>(), On<MoveSystem>(),
+        On<MoveEffectObjectSystem>(), On<FollowSystem>(), On<RotateSystem>(), On<CellSystem>(), On<ItemCreateSystem>(),
+        On<IndustyStackSystem>(), On<ModifyAnimatinSystem>(), On<WithDestroySystem>(), On<AnimationSystem>(), On<CellCullingSystem>(),
+        On<MapChipColorSystem>(), On<RenderSystem>(), On<LightingSystem>(), On<CursorRenderSystem>(), On<UnderInfoSystem>(),
+        On<PopUpSystem>(), On<StatusRenderSystem>(), On<MissionSystem>(), On<QueueSystem>(), On<GaugeSystem>(), On<GarbageSystem>(),
+        On<AreaGroupSystem>(), On<ButtonSystem>(), On<MenuSystem>(), On<TutorialSystem>(), On<BonusButtonSystem>(),
+        On<TrophyGetDrawSystem>(), On<FukidashiSystem>(), On<EffectSystem>(), On<ChipEdgeSystem>(), Off<TownEventSystem>(),
+        On<SeasonSystem>(), Off<BingoSystem>(),
+        /* DebugVisualizeSystem */
     ];
 
-    static readonly (string Name, bool Enabled)[] netTown_ =
+    static readonly Member[] netTown_ =
     [
-        ("EventSystem", true), ("ChipPlaceSystem", Off), ("DestructSystem", Off), ("ReplaceSystem", Off), ("RailPlaceSystem", Off),
-        ("RailRemoveSystem", Off), ("SpecialItemSystem", true), ("HumanSystem", true), ("EventEnemySystem", true), ("ConstructionSystem", true),
-        ("BuildingSystem", true), ("CameraScrollSystem", true), ("TourismSystem", true), ("LandParameterSystem", true), ("MapSystem", true),
-        ("NetTownSystem", true), ("PathFindingSystem", true), ("MosterSystem", true), ("RandomWalkSystem", true), ("VehicleSystem", true),
-        ("MoveSystem", true), ("FollowSystem", true), ("RotateSystem", true), ("CellSystem", true), ("ItemCreateSystem", Off),
-        ("IndustyStackSystem", Off), ("ModifyAnimatinSystem", true), ("WithDestroySystem", true), ("AnimationSystem", true),
-        ("CellCullingSystem", true), ("MapChipColorSystem", true), ("RenderSystem", true), ("LightingSystem", true), ("CursorRenderSystem", true),
-        ("UnderInfoSystem", true), ("StatusRenderSystem", true), ("QueueSystem", true), ("GaugeSystem", true), ("GarbageSystem", true),
-        ("AreaGroupSystem", true), ("ButtonSystem", true), ("MenuSystem", true), ("PopUpSystem", true), ("FukidashiSystem", true),
-        ("EffectSystem", true), ("ChipEdgeSystem", true), ("SeasonSystem", true), ("BingoSystem", Off), ("DebugVisualizeSystem", true),
+        On<EventSystem>(), Off<ChipPlaceSystem>(), Off<DestructSystem>(), Off<ReplaceSystem>(), Off<RailPlaceSystem>(),
+        Off<RailRemoveSystem>(), On<SpecialItemSystem>(), On<HumanSystem>(), /* EventEnemySystem */ On<ConstructionSystem>(),
+        On<BuildingSystem>(), On<CameraScrollSystem>(), On<TourismSystem>(), On<LandParameterSystem>(), On<MapSystem>(),
+        /* NetTownSystem */ On<PathFindingSystem>(), On<MosterSystem>(), On<RandomWalkSystem>(), On<VehicleSystem>(), On<MoveSystem>(),
+        On<FollowSystem>(), On<RotateSystem>(), On<CellSystem>(), Off<ItemCreateSystem>(), Off<IndustyStackSystem>(),
+        On<ModifyAnimatinSystem>(), On<WithDestroySystem>(), On<AnimationSystem>(), On<CellCullingSystem>(), On<MapChipColorSystem>(),
+        On<RenderSystem>(), On<LightingSystem>(), On<CursorRenderSystem>(), On<UnderInfoSystem>(), On<StatusRenderSystem>(),
+        On<QueueSystem>(), On<GaugeSystem>(), On<GarbageSystem>(), On<AreaGroupSystem>(), On<ButtonSystem>(), On<MenuSystem>(),
+        On<PopUpSystem>(), On<FukidashiSystem>(), On<EffectSystem>(), On<ChipEdgeSystem>(), On<SeasonSystem>(), Off<BingoSystem>(),
+        /* DebugVisualizeSystem */
     ];
 
     public static BaseSystem[] CreateSystems() => Create(homeTown_);
 
     public static BaseSystem[] CreateTownSystems() => Create(netTown_);
 
-    static BaseSystem[] Create((string Name, bool Enabled)[] set)
+    /// <summary>A system's place in a town; one that is off waits to be switched on.</summary>
+    readonly record struct Member(Func<BaseSystem> Create, bool Enabled);
+
+    static Member On<T>() where T : BaseSystem, new() => new(static () => new T(), true);
+    static Member Off<T>() where T : BaseSystem, new() => new(static () => new T(), false);
+
+    static BaseSystem[] Create(Member[] members) => Array.ConvertAll(members, member =>
     {
-        var systems = new List<BaseSystem>(set.Length);
-        foreach (var (name, enabled) in set)
-        {
-            var type = typeof(Systems).Assembly.GetType($"{nameof(Town)}.{name}");
-            if (type == null || type.IsAbstract || !type.IsSubclassOf(typeof(BaseSystem)))
-                continue;
-            var system = (BaseSystem)Activator.CreateInstance(type)!;
-            system.enabled = enabled;
-            systems.Add(system);
-        }
-        return [.. systems];
-    }
+        var system = member.Create();
+        system.enabled = member.Enabled;
+        return system;
+    });
 }
