@@ -1,0 +1,4 @@
+global using System.Diagnostics.CodeAnalysis;
+global using System.Runtime.CompilerServices;
+global using VeltaLibrary;
+global using VeltaLibrary.Host;
