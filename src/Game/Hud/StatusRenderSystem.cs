@@ -11,7 +11,6 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
     public const int ANIME_TYPE_STUDY_POINT4 = 4;
 
     const int HopSteps = 11;
-    const int Black = unchecked((int)0xff000000);
 
     /// <summary>The list of running projects is shown with the next picture.</summary>
     public static bool drawTownInfo;
@@ -66,14 +65,9 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
         else if (button == GameView.VALUE_TOWN_RANK_LOCK)
             apdat_.ExecEvent(AppData.EVENT_TOWN_LOCK_TALK);
         else if (button == GameView.VALUE_RANK_UP_CHALLENGE_BUTTON)
-            OpenChallenge();
+            openChallenge_?.Invoke();
     }
 
-    static void OpenChallenge()
-    {
-        if (TownBattleForm.ExtractBattlableEntities(BuildingSystem.GetBuildingList()).Count == 0)
-            apdat_.ExecEvent(AppData.EVENT_TOWN_BATTLE_NO_BUILDING);
-        else
-            TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_DIAGONAL, () => formMan_.Push(new StageSelectForm()), true, Black);
-    }
+    /// <summary>Leads to the stages; the screens bring it along.</summary>
+    internal static Action? openChallenge_;
 }

@@ -144,8 +144,8 @@ public sealed partial class GameForm
         apdat_.save_ = null;
         apdat_.reservedAllInit_ = true;
         World.ResetWorld();
+        apdat_.titleNotice_ = "ロードに失敗しました";
         formMan_.ChangeCurrentForm(apdat_.frmTitle_!, false);
-        apdat_.frmTitle_!.TellWhenShown("ロードに失敗しました");
     }
 
     /// <summary>The work of the loader thread.</summary>

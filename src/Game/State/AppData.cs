@@ -33,9 +33,12 @@ public sealed partial class AppData : SaveRecorder
 
     internal static JRandom random_ = new(JSystem.CurrentTimeMillis());
 
-    public BootForm? frmBoot_;
-    public TitleForm? frmTitle_;
+    public MyFormBase? frmBoot_;
+    public MyFormBase? frmTitle_;
     public GameForm? frmGame_;
+
+    /// <summary>The title says it as soon as it is there.</summary>
+    public string? titleNotice_;
 
     public string platform_ = "";
 
@@ -111,8 +114,6 @@ public sealed partial class AppData : SaveRecorder
         AssetReader.SetSecurity(null, true);
         SurfaceManager.Setup();
         Lib.Setup(this);
-        frmBoot_ = new BootForm();
-        frmTitle_ = new TitleForm();
         frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
         RecordStore.SetListener(new RecordStoreResume(ReleaseCommonResources));
     }

@@ -10,7 +10,7 @@ public sealed class BootFormTests : IDisposable
     public void MissingTablesStopTheBootWhateverTheWorkerDoes()
     {
         // The test's data folder has no master tables.
-        var boot = fixture_.Game.frmBoot_!;
+        var boot = (BootForm)fixture_.Game.frmBoot_!;
         Assert.True(boot.Init());
         Assert.True(JThread.WaitUntil(() => !boot.IsWorking, 10_000));
 

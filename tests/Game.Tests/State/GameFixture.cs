@@ -28,6 +28,7 @@ public sealed class GameFixture : IDisposable
     {
         AppData.Reset();
         Game = AppData.GetInstance();
+        Main.MakeForms(Game);
         started_ = new SaveRecovery(Game).LoadSystem();
         VeltaService.GetInstance().Init(AppData.APPLI_VERSION, "", "", Game.sysSave_.bins![AppData.SYSSAVEB_VELTA_SERVICE], VeltaBase.NETLEVEL_HIGH);
         Tables();

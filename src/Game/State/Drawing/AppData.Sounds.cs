@@ -52,7 +52,7 @@ public sealed partial class AppData
     /// <summary>Silences the music for a short piece.</summary>
     public void PlayJingle(int jingle)
     {
-        Main.SetJingle(GetSound(jingle), JingleWait);
+        SetJingle(GetSound(jingle), JingleWait);
         PlaySe(jingle);
     }
 

@@ -25,8 +25,17 @@ public sealed partial class Main : IApplication
         var forms = FormManager.GetInstance();
         var data = AppData.GetInstance();
         Canvas.GetInstance().SetBackground(Graphics.BLACK);
+        MakeForms(data);
         forms.ChangeCurrentForm(data.frmBoot_!, false);
         LoadTexts();
+    }
+
+    /// <summary>The screens that stay for the whole run.</summary>
+    internal static void MakeForms(AppData data)
+    {
+        data.frmBoot_ = new BootForm();
+        data.frmTitle_ = new TitleForm();
+        StatusRenderSystem.openChallenge_ = StageSelectForm.Open;
     }
 
     /// <summary>The texts of the soft keys and screens in the languages that the game comes with. Without them it goes on in its own.</summary>
@@ -57,7 +66,7 @@ public sealed partial class Main : IApplication
                 return;
             forms.tagFps_ = UsualFps;
             forms.Execute();
-            UpdateJingle();
+            AppData.UpdateJingle();
             ChooseRate(forms);
             GameHost.Current.Window.TargetFrameRate = SmoothView.ChooseRate(forms);
         }

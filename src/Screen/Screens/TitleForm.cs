@@ -35,8 +35,6 @@ public partial class TitleForm : MyFormBase
     /// <summary>What the player is being asked; 0 for nothing.</summary>
     int dialogId_;
 
-    string? notice_;
-
     /// <summary>Everything is loaded anew in another language.</summary>
     readonly Action restart_;
 
@@ -185,9 +183,9 @@ public partial class TitleForm : MyFormBase
         {
             case STATE_FADE_IN:
                 ChangeState(STATE_MENU);
-                if (notice_ != null)
-                    Tell(notice_);
-                notice_ = null;
+                if (apdat_.titleNotice_ is { } notice)
+                    Tell(notice);
+                apdat_.titleNotice_ = null;
                 break;
             case STATE_FADE_OUT:
                 TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () => formMan_.ChangeCurrentForm(apdat_.frmGame_!, false), false, Graphics.BLACK);
@@ -228,9 +226,6 @@ public partial class TitleForm : MyFormBase
         if (labels.Length > 1)
             dialog_ = new SubForm(SubForm.TYPE_DIALOG) { result_ = answer is Dialog.BUTTON_YES or Dialog.BUTTON_OK ? 0 : 1 };
     }
-
-    /// <summary>Says something as soon as the title is there.</summary>
-    public void TellWhenShown(string text) => notice_ = text;
 
     void Tell(string text) => ShowDialog(LT(text), LT(ConfirmButton), 0);
 }

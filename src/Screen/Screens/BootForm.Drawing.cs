@@ -20,7 +20,7 @@ public partial class BootForm
         realtime_ = now;
         congestionCnt_++;
         congestion_ = congestionCnt_ > BusyAfter;
-        apdat_.frmTitle_!.updateMoveObject();
+        Title.updateMoveObject();
         loop_ = (loop_ + 1) % int.MaxValue;
     }
 
@@ -28,7 +28,7 @@ public partial class BootForm
     {
         base.Draw(g);
         int w = view_.GetGameWidth(), h = view_.GetGameHeight();
-        apdat_.frmTitle_!.Draw(g);
+        Title.Draw(g);
         if (state_ != STATE_FINISH && Active())
         {
             DrawProgress(g, w / 2, h / 2);

@@ -23,6 +23,15 @@ public sealed class StageSelectForm : MyFormBase
 
     public StageSelectForm() : base(AppData.FORMID_STAGE_SELECT) { }
 
+    /// <summary>Only a town with a building that can fight gets here.</summary>
+    public static void Open()
+    {
+        if (TownBattleForm.ExtractBattlableEntities(BuildingSystem.GetBuildingList()).Count == 0)
+            AppData.GetInstance().ExecEvent(AppData.EVENT_TOWN_BATTLE_NO_BUILDING);
+        else
+            TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_DIAGONAL, () => FormManager.GetInstance().Push(new StageSelectForm()), true, Graphics.BLACK);
+    }
+
     static int Stages => Data.townRankData.Length;
 
     int Rank => apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK);

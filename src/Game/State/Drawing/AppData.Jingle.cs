@@ -1,6 +1,7 @@
 namespace Town;
 
-public partial class Main
+/// <summary>A short piece that silences the music.</summary>
+public sealed partial class AppData
 {
     const int VolumePerLevel = 51;
     const int AfterJingle = 20;
@@ -13,7 +14,7 @@ public partial class Main
     {
         jingle_ = sound;
         jingleWait_ = wait;
-        SoundPlayer.GetInstance().SetVolume(SoundBase.TYPE_BGM, sound != null ? 0 : AppData.GetInstance().GetSysSaveI(AppData.SYSSAVEI_BGM_LEVEL) * VolumePerLevel);
+        SoundPlayer.GetInstance().SetVolume(SoundBase.TYPE_BGM, sound != null ? 0 : GetInstance().GetSysSaveI(SYSSAVEI_BGM_LEVEL) * VolumePerLevel);
     }
 
     public static SoundBase? GetJingle() => jingle_;

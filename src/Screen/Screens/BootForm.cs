@@ -45,6 +45,8 @@ public partial class BootForm : MyFormBase, JRunnable
 
     public BootForm() : base(AppData.FORMID_BOOT) => realtime_ = Now();
 
+    TitleForm Title => (TitleForm)apdat_.frmTitle_!;
+
     static float Now() => JSystem.CurrentTimeMillis() % 100_000_000 / 1000f;
 
     internal int State => e_ != null ? STATE_ERROR : state_;
@@ -76,7 +78,7 @@ public partial class BootForm : MyFormBase, JRunnable
         SetVolume(SoundBase.TYPE_BGM, apdat_.GetSysSaveI(AppData.SYSSAVEI_BGM_LEVEL));
         SetVolume(SoundBase.TYPE_SE, apdat_.GetSysSaveI(AppData.SYSSAVEI_SE_LEVEL));
         SoundPlayer.GetInstance().ReflectVolumeAndMute();
-        apdat_.frmTitle_!.LoadingInit();
+        Title.LoadingInit();
         app_?.SetOrientation(apdat_.GetSysSaveI(AppData.SYSSAVEI_SCREEN_ORIENTATION));
         if (apdat_.GetSysSaveI(AppData.SYSSAVEI_SCREEN) == 0)
             ShowFullScreen(true);
