@@ -103,7 +103,9 @@ public partial class LandParameterSystem
     {
         record.DoneFirstOccur();
         var people = HumanSystem.GetHumanList();
-        if (people.Count > 0)
+        if (!WindowKinds.Exists(SubForm.TYPE_NEWS_EVENT))
+            apdat_.Push(SubForm.MakeMessageDialog(Language.LT("専門街「<0>」を発見しました!", record.name)!, AppData.RESSOUND_SND_SE_KIRAN2));
+        else if (people.Count > 0)
             apdat_.Push(SubForm.MakeNewsEvent(people[AppData.Random(people.Count)].human.GetChara(), null, SubForm.NEWS_EVENT_TYPE_EXPERT, record.id, 0, null, null));
     }
 

@@ -14,6 +14,9 @@ public partial class LandParameterSystem
 
     readonly HashSet<long> passed_ = [];
 
+    /// <summary>The first cells of buildings near which something has left since the last step.</summary>
+    readonly HashSet<(int X, int Y)> bereft_ = [];
+
     void AddEventHandlers(World world)
     {
         world.AddEventHandler<List<Entity>>(EventType.PlaceMapChips, OnPlaceMapChips);
@@ -33,7 +36,29 @@ public partial class LandParameterSystem
         if (entities == null)
             return;
         MarkTownChanged();
+        foreach (var entity in entities)
+            Leave(entity);
         CombinationRemoveCheck(entities, NORMAL_SET_MODE, true);
+    }
+
+    /// <summary>Notes whom a building reaches, before it leaves its place: with the next step they lose what it gave them.</summary>
+    public void Leave(Entity? source)
+    {
+        if (!isNormalCalc || source is not { hasMapChip: true, hasCell: true } || source.mapChip.data is not { IsRoad: false } data || !IsSource(data))
+            return;
+        var (x, y) = Anchor(source);
+        var node = new FindNode(data.id, x, y, MapSystem.GetEntranceDir(source));
+        SearchAreaBuilding(node, data.getBuildingData()?.effectArea ?? 0);
+        foreach (var found in node.nodes)
+            if (found.data.category == MapChipData.CATEGORY_BUILDING)
+                bereft_.Add((found.xi, found.yi));
+    }
+
+    void UpdateBereft()
+    {
+        foreach (var (x, y) in bereft_)
+            UpdateBuildingData(SET_MODE_MINE_AREA, x, y, NORMAL_SET_MODE, true, false);
+        bereft_.Clear();
     }
 
     void OnReplaceMapChips(List<Entity>? entities)

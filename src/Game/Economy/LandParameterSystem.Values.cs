@@ -217,6 +217,7 @@ public partial class LandParameterSystem
             isFirstUpdate_ = false;
             ValueFirstBuildings();
         }
+        UpdateBereft();
         if (updateParameter_.Count > 0)
         {
             foreach (var (key, contributions) in updateParameter_)

@@ -71,6 +71,7 @@ public sealed partial class PopUpSystem
         int y = view_.GetGameHeight() + ofsY;
         g.PushOrigin(0, 0, false);
         apdat_.DrawSeb(g, 0, y - 40, AppData.RSRES_COM, CommentPanel, 0, -1, -1);
+        GameView.AddPanel(g, 0, y - 40, Width, 40);
         TextLayout.Draw(g, text, 24, y - 36, subText.Length > 0 ? 152 : 208, 30, AppData.DEF_COLOR_BLACK, 0, LeftMiddle, false);
         if (subText.Length > 0)
         {

@@ -25,6 +25,8 @@ public sealed partial class StatusRenderSystem
             return;
         bool home = !GameForm.IsNetMode();
         com.DrawSebEx(g, x, y, TopBar, home ? 0 : 1, 25);
+        if (apdat_.IsTopFormGame())
+            GameView.AddPanel(g, x, y, STATUS_BAR_WIDTH, STATUS_BAR_HEIGHT);
         if (home)
         {
             DrawNumber(g, digits, apdat_.GetYear() + 1, x + 102, y + 4);

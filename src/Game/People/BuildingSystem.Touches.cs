@@ -101,7 +101,9 @@ public partial class BuildingSystem
             return;
         string time = AppData.FormatDateTime2(LevelingSystem.CalcLevelingSeconds(record.rank, data.level_), false);
         levelUpBuilding_ = building;
-        levelUpQuestion_ = MapQuestion.Ask(VeltaText.LT("<0>をﾚﾍﾞﾙｱｯﾌﾟしますか<br><1> かかります", $"{data.name}\t{time}"));
+        int closed = GetBuildingList().Count(other => other.mapChip.dataId == data.id && !other.building.isUnUse);
+        levelUpQuestion_ = MapQuestion.Ask(VeltaText.LT("<0>をﾚﾍﾞﾙｱｯﾌﾟしますか<br><1> かかります", $"{data.name}\t{time}")
+            + VeltaText.LT("<br><0>軒が休業し、工事枠を<0>つ使います", closed));
     }
 
     /// <summary>Does what the player has agreed to in the window that has just closed.</summary>

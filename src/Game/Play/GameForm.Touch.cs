@@ -7,6 +7,7 @@ public sealed partial class GameForm
     const int DragBegins = 3;
     const int SlowestGlide = 3;
     const int Near = 2;
+    const int FreshFrames = 10;
 
     /// <summary>Touches reach the map.</summary>
     public static bool enableTouchEvent_ = true;
@@ -30,6 +31,11 @@ public sealed partial class GameForm
     /// <summary>The screen pixel that the view has followed the drag to.</summary>
     float followedX_;
     float followedY_;
+
+    int topSince_ = -FreshFrames;
+
+    /// <summary>A window has just closed: who clicks messages away quickly still means them, not what lies below.</summary>
+    public bool IsFreshOnTop => (uint)(loopCounter_ - topSince_) < FreshFrames;
 
     public static void SetTouchEnable(bool value) => enableTouchEvent_ = value;
 
@@ -190,7 +196,7 @@ public sealed partial class GameForm
         var map = World.world.map!;
         var found = Coordinate.IsometricToCellLocation(at.x, at.y, map.stepX, map.stepZ);
         int xi = found.x, yi = found.y;
-        var chip = MapSystem.GetMapChip(map, xi, yi, true);
+        var chip = MapPictures.Find(map, at.x, at.y) ?? MapSystem.GetMapChip(map, xi, yi, true);
         // A click that places or removes something is no question about what stands there.
         if (!IsCursorState && chip is { hasParameter: true, hasMapChip: true } && chip is not { hasBuilding: true, building.isUnUse: true })
             ShowChip(chip);

@@ -84,6 +84,7 @@ public sealed partial class GameForm : MyFormBase, JRunnable
     public override void OnTopForm()
     {
         AppData.GetInstance().FinishMainBlur(); // not every window that leaves has closed
+        topSince_ = loopCounter_;
         updateStaticRenderCount_ = 2;
     }
 

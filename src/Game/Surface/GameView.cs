@@ -95,6 +95,7 @@ public sealed partial class GameView : SurfaceBase
         {
             FormManagerBase.GetInstance()?.Draw(g);
             DrawBottomBar(g);
+            Toast.Draw(g);
         }
         finally
         {

@@ -41,6 +41,16 @@ public sealed class LandParameterTests : IDisposable
     }
 
     [Fact]
+    public void WhatANeighbourGaveGoesWithIt()
+    {
+        var monument = town_.Place(LandTown.Monument, 5, 5);
+        var bakery = town_.Place(LandTown.Bakery, 7, 5);
+        Assert.Equal(101, town_.Value(bakery, Param.LandPrices));
+        town_.Destruct(monument);
+        Assert.Equal(100, town_.Value(bakery, Param.LandPrices));
+    }
+
+    [Fact]
     public void ADistrictLastsUntilAMemberIsPulledDown()
     {
         var bakery = town_.Place(LandTown.Bakery, 5, 5);

@@ -136,6 +136,10 @@ public sealed class MapEditTests : IDisposable
         World.world.EnableSystem<DestructSystem>();
         destruct_.SetUp();
         Press(destruct_, 4, 4);
+        // Somebody lives there: the player is asked first.
+        Assert.Equal((House, 1000L), (At(3, 3), Game.GetMoney()));
+        destruct_.Question!.result_ = 1;
+        destruct_.Update(0);
         World.world.DisableSystem<DestructSystem>();
 
         Assert.Equal((Grass, Grass, 1, 990L), (At(3, 3), At(4, 4), Town.Data.mapChipData[House].stock_, Game.GetMoney()));
@@ -148,9 +152,35 @@ public sealed class MapEditTests : IDisposable
         Assert.Equal([4], World.world.GetSystem<BuildingSystem>().moveInReserve);
     }
 
+    /// <summary>Lets houses be drawn as boxes over both of their cells, with a clear strip above the roof.</summary>
+    void DrawHouses()
+    {
+        var picture = Sketch.MakeImage(96, 100);
+        picture.EraseColor(Graphics.WHITE);
+        picture.SetARGBPixels(0, 0, 96, 20, new int[96 * 20], 0);
+        Game.resBuilding_ = Sketch.MakeFolder(picture, (0, [new SebCell { Frame = 0, TexId = 0, X = -48, Y = -88, W = 96, H = 100 }]));
+        Town.Data.mapChipData[House].res = AppData.RSFILENAMESS[AppData.RS_RESOURCE][AppData.RSRES_BUILDING];
+    }
+
+    [Fact]
+    public void WhatIsSeenIsMeantNotWhatItHides()
+    {
+        DrawHouses();
+        var house = Place(House, 3, 3, 2, 2);
+        var shop = Place(Shop, 1, 1, 2, 2);
+        var foot = Coordinate.CellLocationToIsometric(4, 4, 24, 24);
+        var (x, y) = (foot.x, foot.y);
+        var map = World.world.map!;
+        Assert.Same(house, MapPictures.Find(map, x, y));
+        Assert.Same(house, MapPictures.Find(map, x - 40, y - 60));
+        Assert.Same(shop, MapPictures.Find(map, x, y - 80));
+        Assert.Null(MapPictures.Find(map, x + 60, y));
+    }
+
     [Fact]
     public void AClickOnTheWallsOfAHouseDemolishesIt()
     {
+        DrawHouses();
         var input = town_.State.Host.Input;
         var view = GameView.GetInstance();
         view.SetSize(1280, 800);

@@ -11,6 +11,7 @@ public sealed class BuildWindowTests : IDisposable
     public BuildWindowTests()
     {
         World.ResetWorld();
+        GameView.GetInstance().SetSize(240, 400);
         GameFixture.AddSystems();
         GameView.GetInstance().SetScaleRatio(100);
         GameView.GetInstance().SetSize(240, 400); // the catalogue has as many columns as there is room for

@@ -5,6 +5,9 @@ public partial class DestructSystem : MapEditSystem
 {
     const int RankRate = Define.DESTRUCT_COST_RANK_RATE;
 
+    /// <summary>What costs this many times its removal is not removed by one click.</summary>
+    const int DearAgain = 50;
+
     readonly Vector2D<int> startLocation_ = new();
     readonly Vector2D<int> endLocation_ = new();
 
@@ -26,11 +29,14 @@ public partial class DestructSystem : MapEditSystem
 
     public bool isRangeMode => isRangeMode_;
 
+    /// <summary>The question that waits for its answer.</summary>
+    internal SubForm? Question => question_;
+
     public override Vector2D<int> GetEndLocation() => endLocation_;
     public override MapChipData? GetMapChipData() => mapChipData_;
     public void SetMapChipData(MapChipData? data) => mapChipData_ = data;
 
-    protected override bool PicksPictures => !isRangeMode_;
+    protected override bool Picks(Entity seen) => !isRangeMode_;
 
     public override void SetUp()
     {
@@ -176,7 +182,11 @@ public partial class DestructSystem : MapEditSystem
     void Confirm()
     {
         if (!CheckPlace(endLocation_))
+        {
+            if (MapSystem.GetMapChipBuild(endLocation_) is { building.isUnUse: true } or { mapChip.data.type: MapChipData.TYPE_CONSTRUCTION })
+                Tell(AppData.LT("工事中です"));
             return;
+        }
         var chip = MapSystem.GetMapChipBuild(endLocation_)!;
         if (chip.mapChip.data.type == MapChipData.TYPE_OBSTACLE)
         {
@@ -187,16 +197,28 @@ public partial class DestructSystem : MapEditSystem
             }
             obstacleRemoval_.Begin(chip);
         }
-        else if (mapChipData_!.type == MapChipData.TYPE_TOURISM_PORTS && GameForm.IsMainMode())
+        else if (!isRangeMode_ && GameForm.IsMainMode() && FindDoubt(chip) is { } doubt)
         {
             (questionCells_, asksFirst_) = (null, true);
-            question_ = MapQuestion.Ask(VeltaText.LT("この施設は再建築が高額です。<br>撤去しますか"));
+            question_ = MapQuestion.Ask(doubt);
         }
         else
         {
             PayAndDestruct(isRangeMode_ ? GetRange() : null);
         }
         isRangeMode_ = false;
+    }
+
+    /// <summary>What to ask before something goes that the player would miss; null for all the rest.</summary>
+    static string? FindDoubt(Entity chip)
+    {
+        var data = chip.mapChip.data;
+        if (data.type == MapChipData.TYPE_HOUSE && chip.mapChipRect is { } rect && HumanSystem.GetHouseOwnerList(rect.xi, rect.yi) is [var owner, ..])
+            return Language.LT("<0>さんの家です。<br>撤去しますか", owner.human.GetName());
+        if (data.type == MapChipData.TYPE_TOURISM_PORTS
+            || data.category == MapChipData.CATEGORY_BUILDING && ChipPlaceSystem.GetSetCost(data, false) >= DearAgain * GetDestructCost(data))
+            return VeltaText.LT("この施設は再建築が高額です。<br>撤去しますか");
+        return data.category == MapChipData.CATEGORY_BUILDING && data.level_ > 1 ? Language.LT("<0>はレベル<1>です。<br>撤去しますか", $"{data.name}\t{data.level_}") : null;
     }
 
     void Answer()

@@ -98,7 +98,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     {
         bool clicked = isClicked_;
         isClicked_ = false;
-        return clicked || canvas_.CheckKeyPulse(Canvas.KEY_SELECT);
+        return (clicked || canvas_.CheckKeyPulse(Canvas.KEY_SELECT)) && !Form.IsFreshOnTop;
     }
 
     /// <summary>The cell under the mouse or the cursor. The next conversion of a point overwrites it.</summary>
@@ -108,18 +108,23 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
         var (x, y) = mouse_.IsLeading ? mouse_.Point : (apdat_.GetSaveI(AppData.SAVEI_CURSOR_X), apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y));
         var cell = Coordinate.IsometricToCellLocation(x, y, map_.stepX, map_.stepZ);
         // Whoever points at the walls of a house or at the crown of a tree means it, not the ground behind.
-        if (mouse_.IsLeading && PicksPictures && IsBare(cell.x, cell.y) && !IsBare(cell.x + 1, cell.y + 1))
-        {
-            cell.x++;
-            cell.y++;
-        }
+        if (mouse_.IsLeading && MapPictures.Find(map_, x, y) is { } seen && Picks(seen))
+            (cell.x, cell.y) = (seen.cell.xi, seen.cell.yi);
         return cell;
     }
 
-    /// <summary>The player is to choose something that stands on the map, not a place.</summary>
-    protected abstract bool PicksPictures { get; }
+    /// <summary>Whether the player can mean what stands there, and not the ground behind it.</summary>
+    protected abstract bool Picks(Entity seen);
 
-    static bool IsBare(int xi, int yi) => MapSystem.GetMapChipBuild(xi, yi) is not { hasMapChip: true, mapChip.data: { type: not MapChipData.TYPE_LAND, IsRoad: false } };
+    /// <summary>Tells over a cell why nothing happens there.</summary>
+    internal static void Tell(GameForm form, MapComponent map, Vector2D<int> cell, string reason)
+    {
+        var point = Coordinate.CellLocationToIsometric(cell.x, cell.y, map.stepX, map.stepZ);
+        Toast.Clear();
+        Toast.Add(reason, Graphics.WHITE, form.scale_ * (point.x - form.camX_) / 100, form.scale_ * (point.y - form.camY_) / 100 - map.stepZ);
+    }
+
+    protected void Tell(string reason) => Tell(Form, map_, GetEndLocation(), reason);
 
     /// <summary>Lets the player see through buildings, and counts the frame.</summary>
     protected void EndUpdate()

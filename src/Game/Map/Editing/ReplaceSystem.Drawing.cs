@@ -16,7 +16,8 @@ public partial class ReplaceSystem
                 DrawSelectionButtons(g, first, mapChipData_);
             DrawEdgeButtons(g);
         }
-        DrawPanels(g, AppData.LT(first ? "何を移動しますか?" : "どこへ移動しますか?"));
+        string question = AppData.LT(first ? "何を移動しますか?" : "どこへ移動しますか?");
+        DrawPanels(g, apdat_.IsEnabledGoldPass() ? question : $"{question}\n{Language.LT("きょうはあと<0>回です", MovesLeft)}");
     }
 
     void DrawSelectionButtons(Graphics g, bool first, MapChipData source)
@@ -79,7 +80,7 @@ public partial class ReplaceSystem
         bool road = turns && DrawArrows(g, source, x, y);
         if (possible && whole)
             DrawPreview(g, source, x, y, turns ? dir_ : -1);
-        if (turns && !road && source.getBuildingData() is { actionType: not 0 })
+        if (possible && turns && !road && source.getBuildingData() is { actionType: not 0 })
             BuildingSystem.DrawNoWayFukidashi(g, endLocation2_.x, endLocation2_.y, dir_, frame_, source);
     }
 

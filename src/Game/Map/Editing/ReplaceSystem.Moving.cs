@@ -22,6 +22,8 @@ public partial class ReplaceSystem
         var dstOwner = HumanSystem.GetHouseOwner(xd, yd);
 
         var land = world.HasSystem(typeof(LandParameterSystem)) ? world.GetSystem<LandParameterSystem>() : null;
+        land?.Leave(srcChip);
+        land?.Leave(dstChip);
         int calcMode = land?.GetCalcMode() ?? 0;
         land?.SetCalcMode(LandParameterSystem.TROWN_CALC_MODE_DISABLE);
         List<Entity> srcList, dstList;

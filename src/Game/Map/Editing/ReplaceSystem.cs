@@ -26,7 +26,10 @@ public partial class ReplaceSystem : MapEditSystem
 
     public override Vector2D<int> GetEndLocation() => state_ == STATE_FIRST_SELECT ? endLocation_ : endLocation2_;
     public override MapChipData? GetMapChipData() => state_ == STATE_FIRST_SELECT ? mapChipData_ : mapChipData2_;
-    protected override bool PicksPictures => state_ == STATE_FIRST_SELECT;
+
+    /// <summary>The second time it may be free ground behind a building; but one that can change places with the chosen one is meant.</summary>
+    protected override bool Picks(Entity seen) => state_ == STATE_FIRST_SELECT
+        || mapChipData_ is { } source && seen != MapSystem.GetMapChipBuild(endLocation_) && EnableReplaceObjectFrom(seen.mapChip.data) && CanSwap(seen, source, dir_);
 
     public int GetMapChipDir() => state_ == STATE_FIRST_SELECT ? dir_ : dir2_;
 
@@ -67,7 +70,10 @@ public partial class ReplaceSystem : MapEditSystem
         if (confirmed)
         {
             if (!apdat_.IsEnabledGoldPass() && MovesLeft < 1)
+            {
+                Tell(AppData.LT("移動はまたあした"));
                 return;
+            }
             if (!Form.IsCatchingMapChip())
                 Confirm();
         }
@@ -114,8 +120,16 @@ public partial class ReplaceSystem : MapEditSystem
             Refresh();
             return;
         }
-        if (!CheckReplace())
+        if (endLocation2_.x == endLocation_.x && endLocation2_.y == endLocation_.y && dir_ == srcDir_)
+        {
+            LetGo();
             return;
+        }
+        if (!CheckReplace())
+        {
+            Tell(AppData.LT("ここへは移動できません"));
+            return;
+        }
         int cost = GetReplaceCost(mapChipData_);
         if (!apdat_.CheckMoney(cost))
         {
@@ -129,6 +143,14 @@ public partial class ReplaceSystem : MapEditSystem
         apdat_.SetSysSaveI(AppData.SYSSAVEI_FREE_REPLACE_REST_COUNT, MovesLeft - 1);
         if (MovesLeft < 1)
             canvas_.KeyClick(Canvas.KEY_SOFT2);
+    }
+
+    /// <summary>The chosen building stays where it is, and another one can be chosen.</summary>
+    void LetGo()
+    {
+        state_ = STATE_FIRST_SELECT;
+        combiNavi_ = [];
+        Refresh();
     }
 
     void Turn()

@@ -69,7 +69,8 @@ public partial class ChipPlaceSystem
         int width = view_.GetGameWidth();
         int height = view_.GetGameHeight();
         DrawButton(g, x - 56, y, RoundButtons, 1, Canvas.KEYID_USER5, detail, 10);
-        DrawButton(g, x - 12, y, RoundButtons, 0, Canvas.KEYID_SELECT, placable, 5);
+        // The small one places a single piece, the large one begins a row of them.
+        DrawButton(g, x - 12, y, RoundButtons, 0, IsRangeChip(mapChipData_!) ? Canvas.KEYID_USER3 : Canvas.KEYID_SELECT, placable, 5);
         DrawButton(g, x + 32, y, RoundButtons, 3, Canvas.KEYID_USER1, rotatable, 10);
         DrawButton(g, width - 45, height - 85, LargeButtons, 1, Canvas.KEYID_SELECT, scale: 50);
         DrawButton(g, 0, height - 85, LargeButtons, 0, Canvas.KEYID_USER2, scale: 50);

@@ -28,6 +28,7 @@ public partial class ChipPlaceSystem
     /// <summary>The range that a question is about was drawn with the mouse: without a yes it is given up.</summary>
     bool wasMouseRange_;
 
+    bool isMouseRefused_;
     bool isClicked_;
 
     public void Update(int frameCount)
@@ -56,6 +57,8 @@ public partial class ChipPlaceSystem
         isClicked_ = false;
         if (confirmed || canvas_.CheckKeyPulse(Canvas.KEY_SELECT))
             Confirm(chip);
+        else if (canvas_.CheckKeyPulse(Canvas.KEY_USER3))
+            ConfirmPiece(chip);
         else if (canvas_.CheckKeyPulse(Canvas.KEY_USER1))
             Turn(chip);
         else if (canvas_.CheckKeyPulse(Canvas.KEY_USER2))
@@ -88,6 +91,17 @@ public partial class ChipPlaceSystem
             ConfirmRange(chip);
         else if (CheckPlace(GetRange()))
             ConfirmOne(chip);
+        else
+            Refuse(chip);
+    }
+
+    /// <summary>A range that ends where it begins; one that has been begun ends here.</summary>
+    void ConfirmPiece(MapChipData chip)
+    {
+        if (isRangeMode_ || BeginRange(chip))
+            ConfirmRange(chip);
+        else
+            Refuse(chip);
     }
 
     /// <summary>The first time begins a range, the second time lays it.</summary>
@@ -95,7 +109,8 @@ public partial class ChipPlaceSystem
     {
         if (!isRangeMode_)
         {
-            BeginRange(chip);
+            if (!BeginRange(chip))
+                Refuse(chip);
             return;
         }
 
@@ -105,6 +120,7 @@ public partial class ChipPlaceSystem
         {
             // A range that was drawn with the mouse is over with the drag; any other can be made smaller.
             isRangeMode_ = !drawn;
+            Tell(Language.LT("1回<0>マスまで", RANGE_SELECT_NUM_MAX)!);
             return;
         }
         var range = GetRange();
@@ -134,13 +150,23 @@ public partial class ChipPlaceSystem
     /// <summary>The mouse goes down: a road or a row of trees is drawn with it. Any other drag moves the map.</summary>
     bool BeginMouseRange(MapChipData chip)
     {
-        if (!mouse_.IsOverMap || chip.type == MapChipData.TYPE_ENTRANCE || !IsRangeChip(chip))
+        if (!mouse_.IsOverMap || chip.type == MapChipData.TYPE_ENTRANCE || !IsRangeChip(chip) || apdat_.frmGame_ is { IsFreshOnTop: true })
             return false;
-        return isMouseRange_ = isRangeMode_ || BeginRange(chip);
+        isMouseRange_ = isRangeMode_ || BeginRange(chip);
+        isMouseRefused_ = !isMouseRange_;
+        return isMouseRange_;
     }
 
     /// <summary>A click places what hangs on the mouse.</summary>
-    void OnCameraClick(Vector2D<int> pos) => isClicked_ = mapChipData_ is { } chip && mouse_ is { IsLeading: true, IsOverMap: true } && !IsRangeChip(chip);
+    void OnCameraClick(Vector2D<int> pos)
+    {
+        if (mapChipData_ is not { } chip || mouse_ is not { IsLeading: true, IsOverMap: true } || apdat_.frmGame_ is not { IsFreshOnTop: false })
+            return;
+        isClicked_ = !IsRangeChip(chip);
+        // No range could be begun when the button went down.
+        if (!isClicked_ && isMouseRefused_)
+            Refuse(chip);
+    }
 
     void ConfirmOne(MapChipData chip)
     {
@@ -169,8 +195,13 @@ public partial class ChipPlaceSystem
                 apdat_.Push(SubForm.MakeBuildUpNetTown(chip.id));
             return;
         }
-        if (!unlimited && chip.stock_ <= 0 || !chip.IsEnableSamBuilding(BuildingSystem.GetBuildNum(chip.id)))
+        if (!unlimited && chip.stock_ <= 0)
             return;
+        if (!chip.IsEnableSamBuilding(BuildingSystem.GetBuildNum(chip.id)))
+        {
+            Tell(AppData.LT("設置数が最大です"));
+            return;
+        }
 
         int price = GetSetCost(chip, true);
         if (!apdat_.CheckMoney(price))

@@ -35,7 +35,8 @@ public partial class ChipPlaceSystem
             DrawPrice(g, selection_.GetRangePrice(chip), end.X, end.Y);
         }
         DrawCombinationMarks(g, form);
-        if (!connected && HasEntrance(chip))
+        // Where something stands already, a road would not help.
+        if (!connected && HasEntrance(chip) && selection_.FreeCount == range.Count)
             BuildingSystem.DrawNoWayFukidashi(g, endLocation_.x, endLocation_.y, dir_, frame_, chip);
         if (chip.IsIndustry())
             BuildingSystem.Current?.DrawSameIcon(g, chip);

@@ -126,7 +126,9 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem, IUpdateSyst
         bool fixedChip = !(there.Check(MapChipData.FLAG_OVERRIDABLE) && mapChipData.Check(MapChipData.FLAG_OVERRIDABLE));
         if (!replace && (fixedChip && there.id == mapChipData.id || there.Check(MapChipData.FLAG_NO_BULING)))
             return false;
-        if (mapChipData.Check(MapChipData.FLAG_LAND_ONLY) && there.type != MapChipData.TYPE_LAND && (fixedChip || there.type != mapChipData.type))
+        // Roads replace roads, but a wide one is not cut by a narrow one.
+        bool sameKind = there.type == mapChipData.type || mapChipData.IsRoadWay && there.IsRoad;
+        if (mapChipData.Check(MapChipData.FLAG_LAND_ONLY) && there.type != MapChipData.TYPE_LAND && (fixedChip || !sameKind))
             return false;
         if (mapChipData.Check(MapChipData.FLAG_WATER_ONLY) != (there.type == MapChipData.TYPE_WATER))
             return false;

@@ -137,6 +137,12 @@ public sealed partial class BuildWindow
         int digits = GetPriceSeb(price, AppData.CURRENCY_MONEY), half = (Game.GetNumImageWidth(text, digits, 100) + 19) / 2;
         Game.resCom_?.DrawSebEx(g, x + 51 - half, y + 62, AppData.RESCOM_SEB_ROLLMONEY_MINI, 0);
         Game.DrawNumImage(g, text, digits, x + 51 + half, y + 64, Graphics.ANCHOR_RIGHT, false, 100);
+        if (chip.hasBuildingData() && !GameForm.IsNetMode())
+        {
+            g.PushFont(8);
+            g.DrawString(AppData.LT("＋地価"), x + 53 + half, y + 64, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+            g.PopFont();
+        }
 
         bool canBuild = digits != RedNumbers && (chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT) || chip.GetStock() >= 1);
         bool isFull = canBuild && !chip.IsEnableSamBuilding(placed_[chip.id]);
