@@ -7,6 +7,9 @@ sealed class MapMouse
 
     System.Numerics.Vector2? last_;
 
+    /// <summary>The button went down on the map: what is drawn with it goes on under buttons and panels.</summary>
+    bool isDrawing_;
+
     public bool IsLeading { get; private set; }
 
     /// <summary>Its button is down.</summary>
@@ -42,11 +45,13 @@ sealed class MapMouse
         int x = Numeric.ToInt(position.X);
         int y = Numeric.ToInt(GameHost.Current.Window.Height - position.Y);
         IsOverMap = !HasButtonAt(view, x, y) && !HasButtonAt(GamePad.GetInstance(), x, y);
+        if (!held)
+            isDrawing_ = IsPressed && IsOverMap;
         // A drag that began before the mouse led moves the map. A pen is nowhere before it touches.
         if (!IsLeading && (!IsOverMap || held && IsPressed))
             return;
         IsLeading = true;
-        if (!IsOverMap && !IsPressed)
+        if (!IsOverMap && !(IsPressed && isDrawing_))
             return;
         int[] local = view.ScreenTouchToLocal(x, y);
         Point = form.ToMapPoint(local[0], local[1]);
