@@ -8,6 +8,9 @@ public sealed partial class AreaGroupSystem
     const int ExtensionCost = 25;
     const int GiveUp = 1;
 
+    /// <summary>Who closes the question about a deadline without an answer is asked again in the next hour of the town.</summary>
+    int putOffHour_ = -1;
+
     /// <summary>A challenge is running in the area of that cell.</summary>
     public static bool IsChallengingArea(int xi, int yi) => GroupAreaData.GetDataForGroupId(GroupAreaData.GetGroupNumber(xi, yi)) is { isChallenge: true };
 
@@ -106,7 +109,7 @@ public sealed partial class AreaGroupSystem
                 selectGroupNum_ = area.groupId;
                 if (area.retryCount_ >= GroupAreaData.RETRY_COUNT_MAX)
                     Fail();
-                else
+                else if (putOffHour_ != now)
                     AskForExtension(area);
                 return;
             }
@@ -134,6 +137,8 @@ public sealed partial class AreaGroupSystem
             Fail();
         else if (dialog.result_ == 0)
             Extend();
+        else
+            putOffHour_ = Now();
         apdat_.SetAutoSave();
     }
 

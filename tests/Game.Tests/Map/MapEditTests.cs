@@ -206,6 +206,47 @@ public sealed class MapEditTests : IDisposable
     }
 
     [Fact]
+    public void TheClickThatClosesAWindowRemovesNothing()
+    {
+        Place(Shop, 3, 3, 2, 2);
+        World.world.EnableSystem<DestructSystem>();
+        destruct_.SetUp();
+        Game.frmGame_!.OnTopForm();
+        Press(destruct_, 3, 3);
+        Assert.Equal(Shop, At(3, 3));
+        Game.frmGame_.loopCounter_ += 10;
+        Press(destruct_, 3, 3);
+        Assert.Equal(Grass, At(3, 3));
+    }
+
+    [Fact]
+    public void AnythingLevelledOrDearGoesOnlyAfterAQuestion()
+    {
+        Place(Shop, 3, 3, 2, 2);
+        World.world.EnableSystem<DestructSystem>();
+        destruct_.SetUp();
+        Town.Data.mapChipData[Shop].level_ = 2;
+        Press(destruct_, 3, 3);
+        Assert.NotNull(destruct_.Question);
+        destruct_.Question.result_ = 0;
+        Town.Data.mapChipData[Shop].level_ = 1;
+        Town.Data.buildingData[0].buildCost = Town.Data.buildingData[0].buildCostMax = 500;
+        Press(destruct_, 3, 3);
+        Assert.NotNull(destruct_.Question);
+        Assert.Equal((Shop, 1000L), (At(3, 3), Game.GetMoney()));
+    }
+
+    [Fact]
+    public void AChosenHouseIsLetGoWithAClickOnIt()
+    {
+        Place(House, 1, 1, 2, 2);
+        World.world.EnableSystem<ReplaceSystem>();
+        Press(replace_, 1, 1);
+        Press(replace_, 2, 2);
+        Assert.Equal((ReplaceSystem.STATE_FIRST_SELECT, 1000L, 2), (replace_.state, Game.GetMoney(), Game.GetSysSaveI(AppData.SYSSAVEI_FREE_REPLACE_REST_COUNT)));
+    }
+
+    [Fact]
     public void ARoadGoesInAStraightRun()
     {
         for (int x = 1; x < 8; x++)

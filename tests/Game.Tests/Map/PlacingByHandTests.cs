@@ -100,6 +100,17 @@ public sealed class PlacingByHandTests : IDisposable
         Assert.Equal((5, 5, 1), Selected);
     }
 
+    [Fact]
+    public void TheSmallButtonPlacesASinglePiece()
+    {
+        Choose(Trees);
+        Point(5, 5);
+        Press(Canvas.KEY_USER3);
+        Point(9, 9);
+        Assert.Equal((999L, 1), (Money, Selected.Count));
+        Assert.Equal((Trees, Grass), (At(5, 5), At(6, 6)));
+    }
+
     [Theory]
     [InlineData(10, 6, 6, 6, 12)]
     [InlineData(3, 6, 4, 6, 8)]

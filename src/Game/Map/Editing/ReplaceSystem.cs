@@ -27,9 +27,9 @@ public partial class ReplaceSystem : MapEditSystem
     public override Vector2D<int> GetEndLocation() => state_ == STATE_FIRST_SELECT ? endLocation_ : endLocation2_;
     public override MapChipData? GetMapChipData() => state_ == STATE_FIRST_SELECT ? mapChipData_ : mapChipData2_;
 
-    /// <summary>The second time it may be free ground behind a building; but one that can change places with the chosen one is meant.</summary>
-    protected override bool Picks(Entity seen) => state_ == STATE_FIRST_SELECT
-        || mapChipData_ is { } source && seen != MapSystem.GetMapChipBuild(endLocation_) && EnableReplaceObjectFrom(seen.mapChip.data) && CanSwap(seen, source, dir_);
+    /// <summary>The second time it may be free ground behind a building; but one that can change places with the chosen one is meant, and so is that one itself.</summary>
+    protected override bool Picks(Entity seen) => state_ == STATE_FIRST_SELECT || seen == MapSystem.GetMapChipBuild(endLocation_)
+        || mapChipData_ is { } source && EnableReplaceObjectFrom(seen.mapChip.data) && CanSwap(seen, source, dir_);
 
     public int GetMapChipDir() => state_ == STATE_FIRST_SELECT ? dir_ : dir2_;
 

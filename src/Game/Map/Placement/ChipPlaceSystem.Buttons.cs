@@ -21,7 +21,10 @@ public partial class ChipPlaceSystem
     /// <summary>What the adviser says, and about what.</summary>
     string caption_ = "";
 
-    (int Chip, int Number, bool IsInStock, bool IsRange) captionKey_ = (-1, 0, false, false);
+    (int Chip, int Number, bool IsInStock, bool IsRange, bool TellsStars) captionKey_ = (-1, 0, false, false, false);
+
+    /// <summary>How long each of two texts stands before the other takes its place.</summary>
+    const int TextSteps = 80;
 
     public void Draw(Graphics g)
     {
@@ -108,10 +111,13 @@ public partial class ChipPlaceSystem
 
     string GetCaption(MapChipData chip, int built, bool inStock)
     {
-        var key = (chip.id, built, inStock, isRangeMode_);
+        bool stars = combiNavi_.Count > 0 && !isRangeMode_ && frame_ / TextSteps % 2 == 1;
+        var key = (chip.id, built, inStock, isRangeMode_, stars);
         if (captionKey_ == key)
             return caption_;
         captionKey_ = key;
+        if (inStock && stars)
+            return caption_ = $"{AppData.LT(chip.name)}<br>{AppData.LT("★のとなりで、専門街になるかも")}";
         return caption_ = inStock ? MakeCaption(chip, built + 1) : Language.LT("<co=f02020><0>を<br>所持していません</co>", chip.name)!;
     }
 
