@@ -13,8 +13,11 @@ public sealed class SparedHomesTests : IDisposable
         var home = Array.Find(Town.Data.mapChipData, static chip => chip is { type: MapChipData.TYPE_HOUSE, sizeWidth: 1 })!;
         var (x, y) = (64, 64);
         HomeLand.Place(home, x, y);
-        var placed = Town.Data.mapChipData.Where(static chip => chip is { type: MapChipData.TYPE_PLANT or MapChipData.TYPE_FLOOR or MapChipData.TYPE_ROAD_WAY
-            or MapChipData.TYPE_BUILDING or MapChipData.TYPE_OFFICE or MapChipData.TYPE_INVITE or MapChipData.TYPE_TOURISM_PORTS });
+        var placed = Town.Data.mapChipData.Where(static chip => chip is
+        {
+            type: MapChipData.TYPE_PLANT or MapChipData.TYPE_FLOOR or MapChipData.TYPE_ROAD_WAY
+            or MapChipData.TYPE_BUILDING or MapChipData.TYPE_OFFICE or MapChipData.TYPE_INVITE or MapChipData.TYPE_TOURISM_PORTS
+        });
         Assert.All(placed, chip => Assert.False(ChipPlaceSystem.CheckPlace(x, y, Direction.DOWN, chip, false, false), chip.name));
     }
 
