@@ -3,10 +3,13 @@ using System.Security.Cryptography;
 namespace TownServer;
 
 /// <summary>The login, and the small requests around it.</summary>
-sealed class Accounts(Database db, Clock clock)
+sealed class Accounts(Database db, Clock clock, Mails mails)
 {
     const int PackageId = 1;
     const int MostCounters = 300;
+
+    /// <summary>Recruiting tickets.</summary>
+    public const int GreetingItem = 9;
 
     public void Open(Endpoints at)
     {
@@ -31,7 +34,10 @@ sealed class Accounts(Database db, Clock clock)
         long userId = long.TryParse(request.Find("userid"), NumberStyles.None, CultureInfo.InvariantCulture, out long known) ? known : -1;
         long friendId = db.Number("SELECT friend_id FROM users WHERE user_id = $1", userId);
         if (friendId == 0)
+        {
             (userId, friendId) = Create();
+            mails.Notify((int)friendId, request.Say("ようこそ!&となり町のみなさんと、どうぞなかよく。<br>ささやかな贈り物です。", "Welcome!&May you and the towns next door become good friends.<br>Here is a little something."), GreetingItem, 3);
+        }
         db.Run("UPDATE users SET country = $2 WHERE friend_id = $1", friendId, country);
         db.Run("UPDATE rows SET country = $2 WHERE friend_id = $1", friendId, country);
         return $"{MyConfig.APPLI_VERSION}\n{clock.Millis}\n{userId}\n{friendId}\n{PackageId}";
@@ -41,9 +47,10 @@ sealed class Accounts(Database db, Clock clock)
     {
         while (true)
         {
-            // The user id opens the account, so it must not be guessed. The friend id is told to others: seven digits.
+            // The user id opens the account, so it must not be guessed. The friend id is told to others: seven digits,
+            // and those with a 1 in front are the neighbours'.
             int userId = RandomNumberGenerator.GetInt32(100_000_000, int.MaxValue);
-            int friendId = RandomNumberGenerator.GetInt32(1_000_000, 10_000_000);
+            int friendId = RandomNumberGenerator.GetInt32(2_000_000, 10_000_000);
             if (db.Run("INSERT OR IGNORE INTO users (friend_id, user_id, updated) VALUES ($1, $2, $3)", friendId, userId, clock.Now) == 1)
                 return (userId, friendId);
         }
@@ -63,7 +70,7 @@ sealed class Accounts(Database db, Clock clock)
         return Reply.Done;
     }
 
-    /// <summary>Takes the account and all that belongs to it away.</summary>
+    /// <summary>Takes away what the player has left here. A nameless row stays where others have fought or built with the player.</summary>
     Reply Delete(Request request)
     {
         const string DeleteAccount = "2";
@@ -71,11 +78,10 @@ sealed class Accounts(Database db, Clock clock)
         using var body = request.OpenBody();
         if (request.Text("mode") != DeleteAccount || StreamUtil.ReadInt(body) != request.Long("userid"))
             throw Refusal.Wrong("mode");
-        db.Run("DELETE FROM users WHERE friend_id = $1", request.Player);
+        db.Run("UPDATE users SET user_id = -friend_id, name = '', country = '', minutes = 0, rating = 0, won = 0, lost = 0 WHERE friend_id = $1", request.Player);
         db.Run("DELETE FROM rows WHERE friend_id = $1", request.Player);
         db.Run("DELETE FROM friendships WHERE $1 IN (sender, receiver)", request.Player);
         db.Run("DELETE FROM mails WHERE $1 IN (sender, receiver)", request.Player);
-        db.Run("DELETE FROM members WHERE friend_id = $1", request.Player);
         db.Run("DELETE FROM week_scores WHERE friend_id = $1", request.Player);
         db.Run("DELETE FROM battle_towns WHERE friend_id = $1", request.Player);
         db.Run("DELETE FROM counters WHERE friend_id = $1", request.Player);

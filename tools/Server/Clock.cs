@@ -13,6 +13,9 @@ public sealed class Clock(DateTimeOffset? start)
 
     TimeSpan ahead_ = (start ?? DateTimeOffset.UtcNow) - DateTimeOffset.UtcNow;
 
+    /// <summary>When the server was started for the first time.</summary>
+    public long Began { get; internal set; }
+
     public long Millis => (DateTimeOffset.UtcNow + ahead_).ToUnixTimeMilliseconds();
     public long Now => Millis / 1000;
     public int ThisWeek => WeekOf(Now);

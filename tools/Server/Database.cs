@@ -16,7 +16,7 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS maps (id INTEGER PRIMARY KEY AUTOINCREMENT, event INTEGER NOT NULL, owner INTEGER NOT NULL, places INTEGER NOT NULL, comment INTEGER NOT NULL,
             difficulty INTEGER NOT NULL, target INTEGER NOT NULL, recruiter INTEGER NOT NULL DEFAULT 0, amount INTEGER NOT NULL DEFAULT 0);
         CREATE TABLE IF NOT EXISTS members (event INTEGER NOT NULL, friend_id INTEGER NOT NULL, map INTEGER NOT NULL, area INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0,
-            tickets INTEGER NOT NULL DEFAULT 0, supplied INTEGER NOT NULL DEFAULT 0, upload INTEGER NOT NULL DEFAULT 0, joined INTEGER NOT NULL, PRIMARY KEY (event, friend_id), UNIQUE (map, area));
+            tickets INTEGER NOT NULL DEFAULT 0, supplied INTEGER NOT NULL DEFAULT 0, upload INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (event, friend_id), UNIQUE (map, area));
         CREATE TABLE IF NOT EXISTS supplies (map INTEGER NOT NULL, sender INTEGER NOT NULL, receiver INTEGER NOT NULL, day INTEGER NOT NULL, amount INTEGER NOT NULL,
             received INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (map, sender, receiver, day));
         CREATE TABLE IF NOT EXISTS invitations (map INTEGER NOT NULL, friend_id INTEGER NOT NULL, PRIMARY KEY (map, friend_id));
@@ -24,8 +24,8 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS week_scores (week INTEGER NOT NULL, friend_id INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (week, friend_id));
         CREATE TABLE IF NOT EXISTS battle_towns (friend_id INTEGER NOT NULL, stage INTEGER NOT NULL, buildings BLOB NOT NULL, since INTEGER NOT NULL, PRIMARY KEY (friend_id, stage));
         CREATE TABLE IF NOT EXISTS battles (sequence INTEGER PRIMARY KEY AUTOINCREMENT, attacker INTEGER NOT NULL, defender INTEGER NOT NULL, stage INTEGER NOT NULL,
-            info TEXT NOT NULL, date INTEGER NOT NULL, winner INTEGER NOT NULL DEFAULT 0);
-        CREATE INDEX IF NOT EXISTS defences ON battles (defender, date);
+            info TEXT NOT NULL, date INTEGER NOT NULL, winner INTEGER NOT NULL DEFAULT 0, ended INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX IF NOT EXISTS defences ON battles (defender, ended);
         CREATE TABLE IF NOT EXISTS moves (code TEXT PRIMARY KEY, user_id INTEGER NOT NULL, saves BLOB NOT NULL, state INTEGER NOT NULL, until INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS saves (name TEXT NOT NULL, piece INTEGER NOT NULL, data BLOB NOT NULL, time INTEGER NOT NULL, PRIMARY KEY (name, piece));
         CREATE TABLE IF NOT EXISTS counters (name TEXT NOT NULL, friend_id INTEGER NOT NULL, value INTEGER NOT NULL, PRIMARY KEY (name, friend_id));

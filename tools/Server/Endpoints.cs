@@ -21,5 +21,5 @@ sealed class Endpoints
     public void Player(string path, Func<Request, Reply> answer, int mostBytes = SmallBody) => all_.Add(path, new(answer, Access.Player, mostBytes));
 
     /// <summary>For a player who names their own friend id.</summary>
-    public void Own(string path, Func<Request, Reply> answer) => all_.Add(path, new(answer, Access.Own, SmallBody));
+    public void Own(string path, Func<Request, Reply> answer, int mostBytes = SmallBody) => all_.Add(path, new(answer, Access.Own, mostBytes));
 }

@@ -90,12 +90,14 @@ sealed class Friends(Database db, Clock clock, People people)
 
     void CheckRoom(Request request, int player)
     {
-        int most = Math.Min(Most, request.Int("max", 1, int.MaxValue));
-        if (db.Number("SELECT count(*) FROM friendships WHERE state = 3 AND $1 IN (sender, receiver)", player) >= most)
+        if (!HasRoom(db, player, request.Int("max", 1, int.MaxValue)))
             throw new Refusal(ErrorCode.ERROR_FRIEND_FULL, player == request.Player
                 ? request.Say("フレンドがいっぱいです。", "You have no room for more friends.")
                 : request.Say("相手のフレンドがいっぱいです。", "This player has no room for more friends."));
     }
+
+    public static bool HasRoom(Database db, int player, int most = Most) =>
+        db.Number("SELECT count(*) FROM friendships WHERE state = 3 AND $1 IN (sender, receiver)", player) < Math.Min(Most, most);
 
     /// <summary>Players of a like rank who are no friends yet.</summary>
     Reply Suggest(Request request) => Reply.Records(people.Find(request.Player, """

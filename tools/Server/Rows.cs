@@ -1,10 +1,11 @@
 namespace TownServer;
 
 /// <summary>The rows of the game's table: each player writes their own, everybody reads all.</summary>
-sealed class Rows(Database db)
+sealed class Rows(Database db, Neighbours neighbours)
 {
     const string Table = "t_gamedata";
     const int MostRows = 100;
+    const string TownRank = "v0";
 
     const string Source = " FROM rows r JOIN users u ON u.friend_id = r.friend_id ";
 
@@ -71,7 +72,10 @@ sealed class Rows(Database db)
         foreach (var (name, value) in row.Cells)
         {
             var column = Columns.Find(name);
-            db.Run($"UPDATE rows SET {column.Own ?? throw Refusal.Wrong("column")} = $3 WHERE friend_id = $1 AND number = $2", row.FriendId, row.Number, Columns.Read(column, value));
+            object? stored = Columns.Read(column, value);
+            db.Run($"UPDATE rows SET {column.Own ?? throw Refusal.Wrong("column")} = $3 WHERE friend_id = $1 AND number = $2", row.FriendId, row.Number, stored);
+            if (name == TownRank && stored is long rank)
+                neighbours.Follow(request.Player, (int)Math.Clamp(rank, 1, 9999));
         }
     }
 

@@ -15,16 +15,26 @@ public sealed class StandInServer : IAsyncDisposable
     readonly WebApplication app_;
     readonly Database db_;
     readonly Endpoints endpoints_ = new();
+    readonly Neighbours neighbours_;
     readonly Lock turn_ = new();
 
     public StandInServer(ServerOptions options)
     {
         Clock = new Clock(options.StartTime);
         db_ = new Database(options.DataFolder);
+        db_.Run("INSERT OR IGNORE INTO settings (name, value) VALUES ('began', $1)", Clock.Now);
+        Clock.Began = db_.Number("SELECT value FROM settings WHERE name = 'began'");
         var people = new People(db_);
-        new Accounts(db_, Clock).Open(endpoints_);
+        var mails = new Mails(db_, Clock, people);
+        neighbours_ = db_.Alone(() => new Neighbours(db_, Clock, options.Alone));
+        new Accounts(db_, Clock, mails).Open(endpoints_);
         new Friends(db_, Clock, people).Open(endpoints_);
-        new Rows(db_).Open(endpoints_);
+        mails.Open(endpoints_);
+        new Rankings(db_, Clock, people, neighbours_).Open(endpoints_);
+        new Battles(db_, Clock, people, neighbours_).Open(endpoints_);
+        new Events(db_, Clock, people, neighbours_).Open(endpoints_);
+        new Rows(db_, neighbours_).Open(endpoints_);
+        new Saves(db_, Clock).Open(endpoints_);
 
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -91,6 +101,7 @@ public sealed class StandInServer : IAsyncDisposable
             lock (turn_)
                 return db_.Alone(() =>
                 {
+                    neighbours_.Live();
                     if (endpoint.Access != Endpoints.Access.Anybody)
                         CheckPlayer(request, endpoint.Access);
                     return endpoint.Answer(request);

@@ -1,0 +1,68 @@
+using System.Security.Cryptography;
+
+namespace TownServer;
+
+/// <summary>Saves on their way: to another device, into a copy, to the support and back.</summary>
+sealed class Saves(Database db, Clock clock)
+{
+    const int CodeLife = 7 * Clock.Day;
+    const int None = -1, Waiting = 0, Complete = 1;
+
+    /// <summary>Nobody mistakes one of these for another.</summary>
+    const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
+    const int CodeLength = 10;
+
+    public void Open(Endpoints at)
+    {
+        at.Player("migration", Move, Endpoints.SaveBody);
+        at.Anybody("cgi/server", static _ => "");
+        at.Player("cgi/savedata", Keep, Endpoints.SaveBody);
+    }
+
+    Reply Move(Request request)
+    {
+        db.Run("DELETE FROM moves WHERE until < $1", clock.Now);
+        if (request.Text("mode") == "start")
+            return Begin(request);
+
+        string code = request.Text("pw").Trim().ToUpperInvariant();
+        if (db.First("SELECT state, until, user_id, saves FROM moves WHERE code = $1", code) is not { } move)
+            return request.Text("mode") == "read" ? throw new Refusal(ErrorCode.ERROR_PARAM_NG, request.Say("このコードは使えません。", "There are no saves for this code.")) : None;
+        switch (request.Text("mode"))
+        {
+            case "read":
+                return Reply.Payload(move.Bytes(3)!);
+            case "complete":
+                db.Run("UPDATE moves SET state = $2, saves = x'' WHERE code = $1", code, Complete);
+                return Complete;
+            case "cancel":
+                // Only while nobody has taken the saves over: else the town would live twice.
+                return db.Run("DELETE FROM moves WHERE code = $1 AND state = $2 AND user_id = $3", code, Waiting, request.Long("userid")) == 1 ? Complete : None;
+            case "state":
+                return move.Int(0);
+            case "check":
+                return move.Long(2) == request.Long("back_userid") ? move.Long(1) : None;
+            default:
+                throw Refusal.Wrong("mode");
+        }
+    }
+
+    Reply Begin(Request request)
+    {
+        using var body = request.OpenBody();
+        for (int i = 0; i < 2; i++)
+            if (StreamUtil.Read(body, true) == null && i == 0)
+                throw Refusal.Wrong("saves");
+        string code = RandomNumberGenerator.GetString(CodeLetters, CodeLength);
+        db.Run("INSERT INTO moves (code, user_id, saves, state, until) VALUES ($1, $2, $3, $4, $5)", code, request.Long("userid"), request.Body, Waiting, clock.Now + CodeLife);
+        return code;
+    }
+
+    Reply Keep(Request request)
+    {
+        db.Run("INSERT INTO saves (name, piece, data, time) VALUES ($1, 0, $2, $3) ON CONFLICT DO UPDATE SET data = excluded.data, time = excluded.time",
+            $"backup {request.Player}", request.Body, clock.Now);
+        return Reply.Done;
+    }
+}
