@@ -1,4 +1,5 @@
 using Town;
+using TownServer;
 using VeltaLibrary;
 
 namespace Server.Tests;
@@ -13,7 +14,7 @@ public sealed class FriendStories : IDisposable
     public void Two_players_befriend_each_other_and_write()
     {
         var (ao, beni) = (fixture_.Join("アオ"), fixture_.Join("ベニ"));
-        ao.Publish("s0='ひだまり',v0=7,v1=18,v2=1,v3=2,is_alive=1,reg_friend=1");
+        ao.Publish("s0='ひだまり';v0=7;v1=18;v2=1;v3=2;is_alive=1;reg_friend=1");
 
         string typed = $"{int.Parse(ao.FriendId):N0}";
         Assert.Equal("アオ\b", new Friend(beni.Ask("friend/friend_search.php", ("friendid", typed))).name_);
@@ -34,13 +35,16 @@ public sealed class FriendStories : IDisposable
         beni.Ask("message/send_message.php", ("tfr", ao.FriendId), ("cmi", "1&13&14"), ("it", -1), ("itv", 0));
         beni.Ask("message/send_message.php", ("tfr", ao.FriendId), ("cmi", "1&13&14"), ("it", -1), ("itv", 0));
         Assert.Equal(ErrorCode.ERROR_PARAM_NG, beni.Refused("message/send_message.php", null, ("tfr", ao.FriendId), ("cmi", "2")));
-        Assert.Equal("1", ao.AskOwn("message/get_new_message_count.php"));
-        string[] mail = ao.AskOwn("message/get_both_message.php").Split('|');
+        Assert.Equal("2", ao.AskOwn("message/get_new_message_count.php"));
+        string[] mails = ao.AskOwn("message/get_both_message.php").Split(',');
+        var greeting = new Message(mails[0]);
+        Assert.Equal((Message.MESSAGE_TYPE_SYSTEM, Accounts.GreetingItem, 3), (greeting.msgType_, greeting.itemId_, greeting.itemValue_));
+        string[] mail = mails[1].Split('|');
         Assert.Equal(("0", beni.FriendId, "1&13&14", "ベニ"), (mail[2], mail[3], mail[4], mail[11]));
         beni.Ask("message/done_message.php", ("is", mail[1])); // not hers
-        Assert.Equal("1", ao.AskOwn("message/get_new_message_count.php"));
+        Assert.Equal("2", ao.AskOwn("message/get_new_message_count.php"));
         ao.Ask("message/done_message.php", ("is", mail[1]));
-        Assert.Equal("0", ao.AskOwn("message/get_new_message_count.php"));
+        Assert.Equal("1", ao.AskOwn("message/get_new_message_count.php"));
 
         ao.Ask("friend/friend_refuse.php", ("friendid", beni.FriendId));
         Assert.Equal("", beni.Ask("friend/friend_get_ex.php"));

@@ -49,9 +49,9 @@ public sealed class HostileRequestTests : IDisposable
     public void A_search_finds_others_by_what_they_wrote()
     {
         var (ao, beni, kiri) = (fixture_.Join("アオ"), fixture_.Join("ベニ"), fixture_.Join("キリ"));
-        ao.Publish("s0='O''Neil, Town',v0=5,is_alive=1,reg_friend=1,d2=x");
-        beni.Publish("s0='O''Neil, Town',v0=8,is_alive=1,reg_friend=1,d2=x");
-        kiri.Publish("s0='O''Neil, Town',v0=6,is_alive=1,reg_friend=1");
+        ao.Publish("s0='O''Neil, Town';v0=5;is_alive=1;reg_friend=1;d2=x");
+        beni.Publish("s0='O''Neil, Town';v0=8;is_alive=1;reg_friend=1;d2=x");
+        kiri.Publish("s0='O''Neil, Town';v0=6;is_alive=1;reg_friend=1");
         byte[][] found = ao.SendSplit("gamedata.php", null, ("mode", "search"), ("get", "t_user.name,v0"), ("where", "pid=100, is_alive=1, s0='O''Neil, Town',d2=1,country='JP'"),
             ("value", "v0,5"), ("low", 5), ("high", 15), ("count", 3), ("logic", 0));
         var row = new ByteArrayInputStream(Assert.Single(found));
@@ -78,7 +78,7 @@ public sealed class HostileRequestTests : IDisposable
     {
         var ao = fixture_.Join("アオ");
         ao.Publish("v0=5");
-        byte[] whole = TestPlayer.Rows((int.Parse(ao.FriendId), "v0=9,s0='town'"));
+        byte[] whole = TestPlayer.Rows((int.Parse(ao.FriendId), "v0=9;s0='town'"));
         for (int length = 0; length < whole.Length; length += 5)
             Assert.Equal(ErrorCode.ERROR_PARAM_NG, ao.Refused("gamedata.php", whole[..length], ("mode", "set")));
         Assert.Equal(ErrorCode.ERROR_PARAM_NG, ao.Refused("gamedata.php", TestPlayer.Ints(int.MaxValue), ("mode", "set")));

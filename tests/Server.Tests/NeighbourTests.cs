@@ -1,6 +1,7 @@
 using ContentBuilder.Tables;
 using Town;
 using TownServer;
+using VeltaLibrary;
 
 namespace Server.Tests;
 
@@ -14,7 +15,7 @@ public sealed class NeighbourTests : IDisposable
     public void A_single_player_finds_friends_rivals_and_opponents()
     {
         var ao = fixture_.Join("アオ");
-        ao.Publish("v0=10,is_alive=1,reg_friend=1");
+        ao.Publish("v0=10;is_alive=1;reg_friend=1");
         var found = ao.Ask("town/trial_friend_list.php", ("max", 15)).Split(',').Select(static text => new Friend(text, 0)).ToList();
         Assert.Equal(12, found.Count);
         Assert.All(found, static friend => Assert.InRange(friend.rank_, 9, 18));
@@ -48,6 +49,8 @@ public sealed class NeighbourTests : IDisposable
         int count = 0;
         Data.instance.Load(archive.ToByteArray(), ref count);
 
+        Assert.NotEmpty(Data.itemData[Accounts.GreetingItem].name);
+        Assert.Equal(Events.Festivals, Data.eventMapData.Length);
         Assert.All(Neighbours.ReadAll(), static each =>
         {
             Assert.NotEmpty(Data.charaData[each.Leader].baseFamilyName);

@@ -38,7 +38,7 @@ public sealed class RankingStories : IDisposable
     {
         var (ao, beni) = (fixture_.Join("アオ"), fixture_.Join("ベニ"));
         Befriend(ao, beni);
-        beni.Publish("v0=3,v4=700,v5=222,v6=1900");
+        beni.Publish("v0=3;v4=700;v5=222;v6=1900");
         string[] answer = ao.AskOwn("ranking/get_friend_land_price_list.php").Split('&');
         Assert.Equal("100002", answer[0]); // no land reported: behind every town there is
         string[] friend = answer[1].Split('|');

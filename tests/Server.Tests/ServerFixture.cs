@@ -17,6 +17,7 @@ public sealed class ServerFixture : IDisposable
         // A Wednesday at noon: neither the week nor its event ends while a test runs.
         Server = new StandInServer(new() { Alone = alone, StartTime = new DateTimeOffset(2027, 3, 3, 12, 0, 0, TimeSpan.FromHours(9)) });
         Server.StartAsync().GetAwaiter().GetResult();
+        Config.UseServer(Server.Address);
     }
 
     public StandInServer Server { get; }

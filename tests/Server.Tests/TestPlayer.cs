@@ -40,21 +40,21 @@ public sealed class TestPlayer(string host)
     /// <summary>Writes into the own public row.</summary>
     public void Publish(string cells) => SendSplit("gamedata.php", Rows((int.Parse(FriendId), cells)), ("mode", "set"));
 
-    /// <summary>One section of a request for rows: each with its cells, as in "s0='Miru',v0=3".</summary>
+    /// <summary>One section of a request for rows: each with its cells, as in "s0='Miru';v0=3".</summary>
     public static byte[] Rows(params (int FriendId, string Cells)[] rows)
     {
         var os = new ByteArrayOutputStream();
         StreamUtil.WriteInt(os, rows.Length);
         foreach (var (friendId, cells) in rows)
         {
-            string[] list = cells.Split(',');
+            string[] list = cells.Split(';');
             StreamUtil.WriteInt(os, -1);
             StreamUtil.WriteInt(os, friendId);
             StreamUtil.WriteInt(os, 0);
             StreamUtil.WriteInt(os, list.Length);
             foreach (string cell in list)
             {
-                string[] pair = cell.Split('=');
+                string[] pair = cell.Split('=', 2);
                 StreamUtil.WriteString(os, pair[0]);
                 StreamUtil.Write(os, pair.Length > 1 ? Encoding.UTF8.GetBytes(pair[1]) : null, true);
             }
