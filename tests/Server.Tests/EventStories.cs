@@ -1,5 +1,3 @@
-using VeltaLibrary;
-
 namespace Server.Tests;
 
 public sealed class EventStories : IDisposable

@@ -1,7 +1,3 @@
-using Town;
-using TownServer;
-using VeltaLibrary;
-
 namespace Server.Tests;
 
 public sealed class FriendStories : IDisposable

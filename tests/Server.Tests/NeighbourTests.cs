@@ -1,7 +1,4 @@
 using ContentBuilder.Tables;
-using Town;
-using TownServer;
-using VeltaLibrary;
 
 namespace Server.Tests;
 

@@ -1,5 +1,3 @@
-using Town;
-
 namespace Server.Tests;
 
 public sealed class RankingStories : IDisposable
@@ -26,7 +24,7 @@ public sealed class RankingStories : IDisposable
         Assert.StartsWith($"{beni.FriendId}|ベニ|600|", ao.AskOwn("ranking/get_week_score_list.php", ("weeknum", week), ("mode", 1)));
 
         fixture_.Clock.Advance(TimeSpan.FromDays(7));
-        Assert.Equal(VeltaLibrary.ErrorCode.ERROR_PARAM_NG, ao.Refused("ranking/update_week_ranking.php", TestPlayer.Ints(5), ("friendid", ao.FriendId), ("userid", ao.UserId), ("weeknum", week)));
+        Assert.Equal(ErrorCode.ERROR_PARAM_NG, ao.Refused("ranking/update_week_ranking.php", TestPlayer.Ints(5), ("friendid", ao.FriendId), ("userid", ao.UserId), ("weeknum", week)));
         Assert.EndsWith("|40000|" + week + "|0|1", beni.AskOwn("ranking/get_week_all_ranking_and_list.php", ("weeknum", week)));
 
         long Score(TestPlayer player, int score) => long.Parse(System.Text.Encoding.UTF8.GetString(player.Send("ranking/update_week_ranking.php", TestPlayer.Ints(score),

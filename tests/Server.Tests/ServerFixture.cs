@@ -1,8 +1,3 @@
-using Support;
-using Town;
-using TownServer;
-using VeltaLibrary;
-
 namespace Server.Tests;
 
 /// <summary>A server inside the test, with its records in memory and a clock that the test moves.</summary>

@@ -1,6 +1,4 @@
 using System.Text;
-using Town;
-using VeltaLibrary;
 
 namespace Server.Tests;
 

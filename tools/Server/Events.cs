@@ -38,11 +38,11 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
 
     public void Open(Endpoints at)
     {
-        at.Own("town/get_now_evet_schedule", _ => Schedule());
+        at.Own("town/get_now_evet_schedule", _ => Schedule);
         at.Player("town/get_next_event_id", _ => (Current + 1 - FirstEvent) % Festivals);
         at.Own("town/get_batching_data", request => Member(request.Player) is { } member
-            ? $"{Schedule()}&{Event(member)}&{Members(Get(member.Int(1)))}&{PlaceOf(Get(member.Int(1)))}"
-            : $"{Schedule()}&&&0");
+            ? $"{Schedule}&{Event(member)}&{Members(Get(member.Int(1)))}&{PlaceOf(Get(member.Int(1)))}"
+            : $"{Schedule}&&&0");
         at.Own("town/get_evet_data", request => Member(request.Player) is { } member ? Event(member) : "");
         at.Own("town/create_map", Create);
         at.Own("town/create_event_data", Join);
@@ -66,19 +66,19 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
 
     long StartOf(int eventId) => Clock.StartOf(Clock.WeekOf(clock.Began) + eventId - FirstEvent);
 
+    bool IsOn => clock.Now < StartOf(Current) + Length;
+
+    string Times => $"{Current}|{(Current - FirstEvent) % Festivals}|{StartOf(Current)}|{StartOf(Current) + Length}";
+
     /// <summary>Empty between two events.</summary>
-    string Schedule()
-    {
-        long start = StartOf(Current);
-        return clock.Now < start + Length ? $"{Current}|{(Current - FirstEvent) % Festivals}|{start}|{start + Length}" : "";
-    }
+    string Schedule => IsOn ? Times : "";
 
     Row? Member(int player) => db.First("SELECT area, map, points, tickets, supplied FROM members WHERE event = $1 AND friend_id = $2", Current, player);
 
     string Event(Row member)
     {
         var map = Get(member.Int(1));
-        return $"{Schedule()}|{member.Int(0)}|{map.Id}|{member.Int(2)}|{member.Int(3)}|{map.Places}|{map.Owner}|{map.Points}|{map.Comment}|{map.Recruiter}|{map.Amount}|{map.Difficulty}|{map.Target}|{member.Int(4)}";
+        return $"{Times}|{member.Int(0)}|{map.Id}|{member.Int(2)}|{member.Int(3)}|{map.Places}|{map.Owner}|{map.Points}|{map.Comment}|{map.Recruiter}|{map.Amount}|{map.Difficulty}|{map.Target}|{member.Int(4)}";
     }
 
     List<Map> Find(string where, params ReadOnlySpan<object?> values) => db.Rows($"""
@@ -112,7 +112,7 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
         int places = request.Int("maxnum"), area = request.Int("person");
         if (Member(request.Player) is { } member)
             return Get(member.Int(1)) is var own && own.Owner == request.Player && own.Places == places ? own.Id : No;
-        if (Schedule() == "" || area < 0 || area >= NetTownSystem.SplitMap(places, MapSide, MapSide).Length)
+        if (!IsOn || area < 0 || area >= NetTownSystem.SplitMap(places, MapSide, MapSide).Length)
             return No;
         db.Run("INSERT INTO maps (event, owner, places, comment, difficulty, target) VALUES ($1, $2, $3, $4, $5, $6)",
             Current, request.Player, places, request.Int("comment"), request.Int("difficult"), request.Int("target"));
@@ -130,7 +130,7 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
         int area = request.Int("person");
         if (Member(request.Player) is { } member)
             return member.Int(1) == map.Id && member.Int(0) == area ? 1 : Impossible;
-        if (Schedule() == "" || area < 0 || area >= map.Places || map.Target == OnlyFriends && people.Find(request.Player, map.Owner)?.State != Friend.STATE_FRIEND)
+        if (!IsOn || area < 0 || area >= map.Places || map.Target == OnlyFriends && people.Find(request.Player, map.Owner)?.State != Friend.STATE_FRIEND)
             return Impossible;
         if (map.IsFull)
             return Full;

@@ -9,9 +9,9 @@ sealed class Saves(Database db, Clock clock)
     const int None = -1, Waiting = 0, Complete = 1;
 
     /// <summary>Nobody mistakes one of these for another.</summary>
-    const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    public const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
-    const int CodeLength = 10;
+    public const int CodeLength = 10;
 
     public void Open(Endpoints at)
     {
@@ -27,12 +27,14 @@ sealed class Saves(Database db, Clock clock)
             return Begin(request);
 
         string code = request.Text("pw").Trim().ToUpperInvariant();
-        if (db.First("SELECT state, until, user_id, saves FROM moves WHERE code = $1", code) is not { } move)
-            return request.Text("mode") == "read" ? throw new Refusal(ErrorCode.ERROR_PARAM_NG, request.Say("このコードは使えません。", "There are no saves for this code.")) : None;
+        var found = db.First("SELECT state, until, user_id, saves FROM moves WHERE code = $1", code);
+        if (request.Text("mode") == "read")
+            return found?.Int(0) == Waiting ? Reply.Payload(found.Value.Bytes(3)!)
+                : throw new Refusal(ErrorCode.ERROR_PARAM_NG, request.Say("このコードは使えません。", "There are no saves for this code."));
+        if (found is not { } move)
+            return None;
         switch (request.Text("mode"))
         {
-            case "read":
-                return Reply.Payload(move.Bytes(3)!);
             case "complete":
                 db.Run("UPDATE moves SET state = $2, saves = x'' WHERE code = $1", code, Complete);
                 return Complete;

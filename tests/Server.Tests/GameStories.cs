@@ -1,0 +1,99 @@
+using Town.Tests;
+
+namespace Server.Tests;
+
+/// <summary>The game itself asks the server; the other player is a few raw requests.</summary>
+public sealed class GameStories : IDisposable
+{
+    readonly ServerFixture server_ = new();
+    readonly GameFixture game_ = new();
+    readonly GameNetwork network_ = GameNetwork.GetInstance();
+
+    public GameStories()
+    {
+        Config.UseServer(server_.Server.Address);
+        VeltaBase.SetOfflineMode(false);
+        VeltaService.GetInstance().host_ = Config.HOST_SERVICE;
+        Assert.True(network_.connectCheck);
+    }
+
+    public void Dispose()
+    {
+        VeltaService.GetInstance().login_ = false;
+        game_.Dispose();
+        server_.Dispose();
+    }
+
+    static int Self => VeltaService.GetInstance().GetFriendIdInt();
+
+    TestPlayer JoinFriend()
+    {
+        var friends = MyFriend.GetInstance();
+        friends.SetFriendName("アオ");
+        friends.CgiRegistFriend("アオ", 5);
+        var beni = server_.Join("ベニ");
+        beni.Ask("friend/friend_apply.php", ("friendid", Self), ("max", 15));
+        Assert.Empty(friends.CgiGetFriendList());
+        Assert.Equal("ベニ\b", Assert.Single(friends.applyList_).name_);
+        friends.CgiApproveFriend(beni.FriendId);
+        Assert.Equal(beni.FriendId, Assert.Single(friends.CgiGetFriendList()).friendId_);
+        return beni;
+    }
+
+    [Fact]
+    public void Friends_write_and_compare_their_towns()
+    {
+        var beni = JoinFriend();
+        beni.Ask("message/send_message.php", ("tfr", Self), ("cmi", "1&2"));
+        var mails = network_.GetBothMessage();
+        Assert.Equal([Message.MESSAGE_TYPE_SYSTEM, Message.MESSAGE_TYPE_USER], mails.Select(static mail => mail.msgType_));
+        Assert.True(network_.DoneMessageData([mails[1].seqId_]) && network_.DoneSystemMessageData([mails[0].seqId_]));
+        Assert.Equal(0, network_.GetNewMessageCount());
+        Assert.True(network_.SendMessageData(beni.FriendId, "3", ""));
+
+        network_.LandPriceGameData(700, 222, 1900);
+        Assert.EndsWith("|222|700", beni.Ask("friend/friend_get_ex.php"));
+        int place = 0, week = GameNetwork.GetWeekNumber();
+        Assert.Single(network_.GetFriendLandPriceRankList(ref place)!);
+        Assert.InRange(place, 2, 100_001);
+
+        game_.NewGame();
+        Assert.Equal(1, network_.SendRankingData(40_000, null, null));
+        beni.Send("ranking/update_week_ranking.php", TestPlayer.Ints(900), ("friendid", beni.FriendId), ("userid", beni.UserId), ("weeknum", week));
+        Assert.Equal([int.Parse(beni.FriendId), 900], Assert.Single(network_.RecvRankingData(week, ref place)!)[..2]);
+        Assert.Equal((1, 2), (place, network_.GetWeekScoreList(week, 0)!.Count));
+    }
+
+    [Fact]
+    public void Towns_fight_and_are_rated()
+    {
+        int beni = int.Parse(JoinFriend().FriendId);
+        Building[] buildings = [new() { MapChipDataId = 205, Level = 1 }];
+        Assert.True(network_.SendPvPTownBattleData(0, 3, buildings));
+        Assert.Empty(network_.SearchPvPTown(0, 9)!);
+        Assert.True(network_.SendBattleStart(beni, 0, 100));
+        Assert.True(network_.SendBattleResult(beni, 0, 1, 100));
+        Assert.Equal(1, network_.GetBattleLog(0, 0, out int rate, out int won, out int lost));
+        Assert.Equal((5, 0, 0), (rate, won, lost));
+        Assert.Equal(2, network_.GeBattleRankingList()!.Count);
+        Assert.Equal(1, network_.GetUserBattleData(beni)![4]); // lost
+    }
+
+    [Fact]
+    public void A_town_is_shared()
+    {
+        var beni = JoinFriend();
+        Assert.Equal(1, network_.GetEventScheduleData());
+        Assert.Equal(1, network_.AddEventData(-1, 0, 2, 3, 1, 0));
+        int map = GameNetwork.eventData!.mapId;
+        Assert.Equal("1", beni.AskOwn("town/create_event_data.php", ("mapid", map), ("person", 1)));
+        Assert.Equal(1, network_.UpdateEventPoint(20, map, 70, 1));
+        Assert.Equal(1, network_.GetEventBatchingData());
+        Assert.Equal((70, 2), (GameNetwork.evMapData!.point, GameNetwork.evMapData.maximum));
+        Assert.Equal("ベニ\b", Assert.Single(GameNetwork.evMapData.member).user!.name_);
+        Assert.Equal(map, Assert.Single(network_.GetJoinEnableDataFriend()!).mapId);
+        Assert.True(network_.SetEventSupplyTicket(20, map, 10));
+        Assert.Equal(1, network_.SetRecurutEventData(map, 20));
+        Assert.Single(network_.GetEventScoreList(0, map, 1)!);
+    }
+}
