@@ -34,7 +34,7 @@ public sealed class FriendStories : IDisposable
         Assert.Equal("2", ao.AskOwn("message/get_new_message_count.php"));
         string[] mails = ao.AskOwn("message/get_both_message.php").Split(',');
         var greeting = new Message(mails[0]);
-        Assert.Equal((Message.MESSAGE_TYPE_SYSTEM, Accounts.GreetingItem, 3), (greeting.msgType_, greeting.itemId_, greeting.itemValue_));
+        Assert.Equal((Message.MESSAGE_TYPE_SYSTEM, Mails.Present, 3), (greeting.msgType_, greeting.itemId_, greeting.itemValue_));
         string[] mail = mails[1].Split('|');
         Assert.Equal(("0", beni.FriendId, "1&13&14", "ベニ"), (mail[2], mail[3], mail[4], mail[11]));
         beni.Ask("message/done_message.php", ("is", mail[1])); // not hers

@@ -57,6 +57,11 @@ public sealed class HostileRequestTests : IDisposable
         Assert.Equal((int.Parse(beni.FriendId), 0), (StreamUtil.ReadInt(row), StreamUtil.ReadInt(row)));
         Assert.Equal("ベニ", StreamUtil.ReadString(row));
         Assert.Equal("8", StreamUtil.ReadString(row));
+
+        byte[][] ranked = ao.SendSplit("gamedata.php", null, ("mode", "rank"), ("friendid", ao.FriendId), ("get", "v0"), ("where", "pid=100,is_alive=1"), ("column", "v0"), ("top", 1), ("self", 1), ("order", "DESC"));
+        int[] Line(byte[] part) => [.. Enumerable.Range(0, 4).Select(i => System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(part.AsSpan(i * 4)))];
+        Assert.Equal([1, int.Parse(beni.FriendId), 0, 1], Line(ranked[0]));
+        Assert.Equal([1, int.Parse(ao.FriendId), 0, 3], Line(ranked[1]));
     }
 
     [Fact]

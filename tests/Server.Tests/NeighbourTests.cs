@@ -46,7 +46,7 @@ public sealed class NeighbourTests : IDisposable
         int count = 0;
         Data.instance.Load(archive.ToByteArray(), ref count);
 
-        Assert.NotEmpty(Data.itemData[Accounts.GreetingItem].name);
+        Assert.NotEmpty(Data.itemData[Mails.Present].name);
         Assert.Equal(Events.Festivals, Data.eventMapData.Length);
         Assert.All(Neighbours.ReadAll(), static each =>
         {

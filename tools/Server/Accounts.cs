@@ -8,9 +8,6 @@ sealed class Accounts(Database db, Clock clock, Mails mails)
     const int PackageId = 1;
     const int MostCounters = 300;
 
-    /// <summary>Recruiting tickets.</summary>
-    public const int GreetingItem = 9;
-
     public void Open(Endpoints at)
     {
         at.Anybody("time", _ => clock.Millis);
@@ -36,7 +33,7 @@ sealed class Accounts(Database db, Clock clock, Mails mails)
         if (friendId == 0)
         {
             (userId, friendId) = Create();
-            mails.Notify((int)friendId, request.Say("ようこそ!&となり町のみなさんと、どうぞなかよく。<br>ささやかな贈り物です。", "Welcome!&May you and the towns next door become good friends.<br>Here is a little something."), GreetingItem, 3);
+            mails.Greet((int)friendId, request);
         }
         db.Run("UPDATE users SET country = $2 WHERE friend_id = $1", friendId, country);
         db.Run("UPDATE rows SET country = $2 WHERE friend_id = $1", friendId, country);

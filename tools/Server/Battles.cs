@@ -73,7 +73,10 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
     Reply Start(Request request)
     {
         EndOldFights();
-        var (other, stage, info, _) = ReadFight(request);
+        int other = request.Int("vs_friendid"), stage = request.Int("battle_stage");
+        string info = request.Text("vsInfo");
+        if (OddsOf(info) < 0)
+            throw Refusal.Wrong("vsInfo");
         if (other == request.Player || people.Find(request.Player, other) == null)
             throw Refusal.Wrong("vs_friendid");
         if (!db.Exists("SELECT 1 FROM battles WHERE attacker = $1 AND defender = $2 AND winner = 0", request.Player, other))
@@ -86,18 +89,18 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
     {
         EndOldFights();
         int result = request.Int("result", Won, Lost);
-        if (db.First("SELECT sequence FROM battles WHERE attacker = $1 AND defender = $2 AND winner = 0", request.Player, ReadFight(request).Other) is { } fight)
+        if (db.First("SELECT sequence FROM battles WHERE attacker = $1 AND defender = $2 AND winner = 0", request.Player, request.Int("vs_friendid")) is { } fight)
             End(fight.Long(0), attackerWins: result == Won, clock.Now);
         return Reply.Done;
     }
 
-    static (int Other, int Stage, string Info, int Odds) ReadFight(Request request)
+    /// <summary>The attacker's odds in percent, as the game tells them with the stage. -1 when it is no such text.</summary>
+    static int OddsOf(string info)
     {
-        string info = request.Text("vsInfo");
         byte[] text = new byte[info.Length];
-        if (!Convert.TryFromBase64String(info, text, out int length) || FightInfo().Match(Encoding.ASCII.GetString(text, 0, length)) is not { Success: true } match)
-            throw Refusal.Wrong("vsInfo");
-        return (request.Int("vs_friendid"), request.Int("battle_stage"), info, int.Parse(match.Groups[1].ValueSpan, CultureInfo.InvariantCulture));
+        return Convert.TryFromBase64String(info, text, out int length) && FightInfo().Match(Encoding.ASCII.GetString(text, 0, length)) is { Success: true } match
+            ? int.Parse(match.Groups[1].ValueSpan, CultureInfo.InvariantCulture)
+            : -1;
     }
 
     /// <summary>Whoever leaves a fight has lost it.</summary>
@@ -110,7 +113,7 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
     void End(long sequence, bool attackerWins, long ended)
     {
         var fight = db.First("SELECT attacker, defender, stage, info FROM battles WHERE sequence = $1", sequence)!.Value;
-        int odds = int.Parse(Encoding.ASCII.GetString(Convert.FromBase64String(fight.Text(3))).Split(',')[0], CultureInfo.InvariantCulture);
+        int odds = OddsOf(fight.Text(3));
         db.Run("UPDATE battles SET winner = $2, ended = $3 WHERE sequence = $1", sequence, fight.Int(attackerWins ? 0 : 1), ended);
         Rate(fight.Int(0), attackerWins, attackerWins ? Math.Min(odds / 100 * 2 + 3, 30) : Math.Max(-10 - fight.Int(2) / 10, -30));
         Rate(fight.Int(1), !attackerWins, attackerWins ? DefenceLost : DefenceWon);
@@ -171,7 +174,6 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
         return row is { } found ? $"{found.Int(0)}|{found.Int(1)}|{found.Int(2)}|{found.Int(3)}|{people.Get(request.Int("friendid")).Player}" : throw Refusal.Wrong("friendid");
     }
 
-    /// <summary>The odds and the stage.</summary>
     [GeneratedRegex("^([0-9]{1,5}),-?[0-9]{1,5}$")]
     private static partial Regex FightInfo();
 }

@@ -10,6 +10,9 @@ sealed partial class Mails(Database db, Clock clock, People people)
     const int SecondsBetween = 60;
     const int NoItem = -1;
 
+    /// <summary>Tickets for another choice of job.</summary>
+    public const int Present = 9;
+
     /// <summary>The number in a letter that says: the text itself is enclosed, its subject first.</summary>
     const string OwnText = "0";
 
@@ -22,10 +25,12 @@ sealed partial class Mails(Database db, Clock clock, People people)
         at.Player("message/send_message", Send);
     }
 
-    /// <summary>A letter of the server itself. <paramref name="text"/> is its subject and, behind an ampersand, what it says.</summary>
-    public void Notify(int receiver, string text, int item, int amount) =>
+    /// <summary>Welcomes a new player with a present.</summary>
+    public void Greet(int receiver, Request request) =>
         db.Run("INSERT INTO mails (type, sender, receiver, comment, arguments, item, amount, text, date) VALUES ($1, 0, $2, $3, '', $4, $5, $6, $7)",
-            Message.MESSAGE_TYPE_SYSTEM, receiver, OwnText, item, amount, text, clock.Now);
+            Message.MESSAGE_TYPE_SYSTEM, receiver, OwnText, Present, 3, request.Say(
+                "ようこそ!&となり町のみなさんと、どうぞなかよく。<br>ささやかな贈り物です。",
+                "Welcome!&May you and the towns next door become good friends.<br>Here is a little something."), clock.Now);
 
     Reply List(Request request)
     {

@@ -26,14 +26,20 @@ sealed class Neighbours
     {
         (db_, clock_) = (db, clock);
         if (alone)
+        {
+            // Those of an earlier start stay in what they had a part in. Nobody finds a player without a name.
+            db.Run("UPDATE users SET name = '' WHERE user_id IS NULL");
             return;
+        }
         all_ = ReadAll();
         foreach (var each in all_)
         {
-            db.Run("INSERT OR IGNORE INTO users (friend_id, name, minutes, updated, country) VALUES ($1, $2, $3, $4, $5)", each.Id, each.Name, each.Minutes, clock.Now, each.Country);
-            db.Run("INSERT OR IGNORE INTO rows (friend_id, number, country, is_alive, reg_friend, s0, v1, v2, v3, v5) VALUES ($1, 0, $2, 1, 1, $3, $4, $5, $6, $7)",
+            db.Run("INSERT INTO users (friend_id, name, minutes, updated, country) VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO UPDATE SET name = excluded.name",
+                each.Id, each.Name, each.Minutes, clock.Now, each.Country);
+            int isNew = db.Run("INSERT OR IGNORE INTO rows (friend_id, number, country, is_alive, reg_friend, s0, v1, v2, v3, v5) VALUES ($1, 0, $2, 1, 1, $3, $4, $5, $6, $7)",
                 each.Id, each.Country, each.Town, each.Leader, each.Pass, each.Title, each.LandChip);
-            SetRank(each, 1);
+            if (isNew == 1)
+                SetRank(each, 1);
         }
     }
 
