@@ -16,7 +16,7 @@ sealed class DesktopHost : IGameHost, IDisposable
         Audio = new(hasCard: !options.IsOffscreen);
         // The machine's fonts are read while the window opens.
         Task.Run(() => Fonts.GetDefault("ja"));
-        Machine = new(options.DataFolder, options.IsOffscreen);
+        Machine = new(options.DataFolder, options.ServerAddress, options.IsOffscreen);
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
         Window = new(Title, options.Width, options.Height, options.IsOffscreen);
         Input = new(Window);

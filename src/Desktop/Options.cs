@@ -9,6 +9,8 @@ sealed record Options
         Usage: ./play [options]
 
           --data DIR      keeps saves and settings in DIR
+          --server ADDRESS
+                          plays online with that server: https, or http on this machine
           --size WxH      size of the window (1280x800)
           --offscreen     draws into memory, without display and sound card
           --steps N       ends after N frames
@@ -38,6 +40,7 @@ sealed record Options
         """;
 
     public string? DataFolder { get; private init; }
+    public string? ServerAddress { get; private init; }
     public string? ScriptFile { get; private init; }
     public int Width { get; private init; } = 1280;
     public int Height { get; private init; } = 800;
@@ -56,6 +59,7 @@ sealed record Options
             options = name switch
             {
                 "--data" => options with { DataFolder = Next() },
+                "--server" => options.WithServer(Next()),
                 "--script" => options with { ScriptFile = Next() },
                 "--steps" => options with { Steps = ParseNumber(name, Next()) },
                 "--size" => options.WithSize(Next()),
@@ -67,6 +71,10 @@ sealed record Options
         }
         return options;
     }
+
+    Options WithServer(string address) => VeltaLibrary.Config.IsServerAddress(address)
+        ? this with { ServerAddress = address }
+        : throw new HostException($"--server {address}: an https address is needed, or an http address of this machine.");
 
     Options WithSize(string size)
     {

@@ -58,7 +58,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("file:///etc/passwd")]
     [InlineData("javascript:alert(1)")]
     [InlineData("--help")]
-    public void Only_web_pages_are_opened(string address) => Assert.False(new Machine(folder_, isOffscreen: true).OpenUrl(address));
+    public void Only_web_pages_are_opened(string address) => Assert.False(new Machine(folder_, serverAddress: null, isOffscreen: true).OpenUrl(address));
 
     (int Code, string Output) Run(params string[] script)
     {

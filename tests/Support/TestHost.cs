@@ -60,6 +60,7 @@ public sealed class TestMachine : IMachine
     public string ContentFolder { get; }
     public string Locale { get; set; } = "ja-JP";
     public string TimeZone { get; set; } = "Asia/Tokyo";
+    public string? ServerAddress { get; set; }
     public string Model { get; set; } = "Test";
     public string SystemName => "Test";
     public int ProcessorCount => 2;

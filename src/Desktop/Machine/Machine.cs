@@ -10,13 +10,15 @@ sealed unsafe class Machine : IMachine
 
     readonly bool isOffscreen_;
 
-    public Machine(string? dataFolder, bool isOffscreen)
+    public Machine(string? dataFolder, string? serverAddress, bool isOffscreen)
     {
         isOffscreen_ = isOffscreen;
+        ServerAddress = serverAddress;
         DataFolder = Directory.CreateDirectory(dataFolder != null ? Path.GetFullPath(dataFolder) : GetDefaultFolder()).FullName;
     }
 
     public string DataFolder { get; }
+    public string? ServerAddress { get; }
     public string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
     public string Locale => field ??= FindLocale();
     public string TimeZone => TimeZoneInfo.Local.Id;

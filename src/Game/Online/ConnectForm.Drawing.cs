@@ -34,7 +34,7 @@ public partial class ConnectForm
         {
             word = LT(frame_ < FramesToRead ? "通信中" : "読込中");
             if (GameForm.IsNetMode())
-                DrawWalkers(g, HumanSystem.GetHumanList());
+                DrawWalkers(g, NetTownSystem.GetHumanList());
         }
         else
         {

@@ -13,6 +13,18 @@ public partial class NetTownSystem
     public static int GetNetPoint() => netPoint_;
     public static void AddNetPoint(int points) => netPoint_ += points;
 
+    static int useTicket_;
+
+    /// <summary>Tickets spent in this stay and not reported yet.</summary>
+    public static int GetUseTicket() => useTicket_;
+    public static void AddUseTicket(int tickets) => useTicket_ += tickets;
+
+    /// <summary>What stands in the player's area, as it travels.</summary>
+    public static byte[]? GetPersonalMapData() => throw new NotImplementedException();
+
+    /// <summary>Builds what fellow players have sent.</summary>
+    public static void SetPersonalMapData(byte[]? datas) => throw new NotImplementedException();
+
     /// <summary>The player's residents who are in the net town.</summary>
     public static List<Entity> GetHumanList() => HumanSystem.GetHumanList().FindAll(static person => !person.hasOwnerPlayer);
 

@@ -44,6 +44,16 @@ public sealed partial class AppData
     public List<PvPTown_t> pvpTownBattleList_ = [];
     public List<PvPTownHistory_t> pvpTownBattleHistory_ = [];
 
+    const int HistoryMax = 30;
+
+    /// <summary>Adds a fight to the history, where each of the server's stands once; the oldest make room.</summary>
+    public void AddPvPTownHistory(PvPTownHistory_t entry)
+    {
+        // A new list: a window may be drawing the old one.
+        if (entry.seqId < 0 || !pvpTownBattleHistory_.Exists(old => old.seqId == entry.seqId))
+            pvpTownBattleHistory_ = [.. pvpTownBattleHistory_.Append(entry).TakeLast(HistoryMax)];
+    }
+
     public byte[] SerializePvPTownBattleData() => Pack(os =>
     {
         StreamUtil.WriteLong(os, pvpTownBattleLogCheckTime_);

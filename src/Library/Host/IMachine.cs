@@ -38,6 +38,9 @@ public interface IMachine
     /// <summary>"Asia/Tokyo" …</summary>
     string TimeZone { get; }
 
+    /// <summary>The server that the player has named for this run; null for none.</summary>
+    string? ServerAddress { get; }
+
     string Model { get; }
     string SystemName { get; }
     int ProcessorCount { get; }

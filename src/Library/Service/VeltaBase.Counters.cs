@@ -1,6 +1,6 @@
 namespace VeltaLibrary;
 
-/// <summary>Access counters and requests kept for later.</summary>
+/// <summary>Access counters: how often something happened since the server was last told.</summary>
 public abstract partial class VeltaBase
 {
     public const int ACCESSCOUNT_COMMON = 0;
@@ -9,23 +9,17 @@ public abstract partial class VeltaBase
     /// <summary>The record holds no more names of one type; later ones are not counted.</summary>
     const int CounterMax = sbyte.MaxValue;
 
+    readonly Lock counterLock_ = new();
     protected List<AccessCount> accessCounter_ = [];
     protected List<AccessCount> userCounter_ = [];
-
-    readonly Lock connectTaskLock_ = new();
-    protected List<ConnectTask> connectTaskList_ = [];
 
     public void AccessCounter(int type, string name) => AccessCounter(type, name, 1, true);
     public void AccessCounter(int type, string name, long up) => AccessCounter(type, name, up, true);
 
     public void AccessCounter(int type, string name, long up, bool save)
     {
-        var counters = type == ACCESSCOUNT_COMMON ? accessCounter_ : userCounter_;
-        var counter = counters.Find(entry => entry.name_ == name);
-        if (counter != null)
-            counter.value_ += up;
-        else if (counters.Count < CounterMax)
-            counters.Add(new AccessCount(name, up));
+        lock (counterLock_)
+            Count(type == ACCESSCOUNT_COMMON ? accessCounter_ : userCounter_, name, up);
         if (!save)
             return;
         try
@@ -38,12 +32,47 @@ public abstract partial class VeltaBase
         }
     }
 
-    public virtual int GetAsyncConnectNum()
+    /// <summary>Tells the server. What it did not take is counted on.</summary>
+    public virtual void ConnectAccessCounter()
     {
-        lock (connectTaskLock_)
-            return connectTaskList_.Count;
+        if (!login_ || OfflineMode)
+            return;
+        SendCounters(ref accessCounter_, values => "counter.php" + MakeQuery("values", values) + MakeQuery("pkg", VeltaPlugin.GetPackageName()));
+        SendCounters(ref userCounter_, static values => "user_counter.php" + MakeQuery("values", values));
     }
 
-    /// <summary>Sends what was kept. There is no server to send to yet: it stays.</summary>
-    public virtual void ExecuteAsyncConnects() { }
+    void SendCounters(ref List<AccessCount> counters, Func<string, string> makePath)
+    {
+        List<AccessCount> sent;
+        lock (counterLock_)
+        {
+            if (counters.Count == 0)
+                return;
+            sent = counters;
+            counters = [];
+        }
+        try
+        {
+            HttpConnect(MakeUrl(makePath(string.Join(',', sent))), null, true);
+        }
+        catch
+        {
+            lock (counterLock_)
+            {
+                foreach (var counter in counters)
+                    Count(sent, counter.name_, counter.value_);
+                counters = sent;
+            }
+            throw;
+        }
+        Save();
+    }
+
+    static void Count(List<AccessCount> counters, string? name, long up)
+    {
+        if (counters.Find(entry => entry.name_ == name) is { } counter)
+            counter.value_ += up;
+        else if (counters.Count < CounterMax)
+            counters.Add(new AccessCount(name, up));
+    }
 }

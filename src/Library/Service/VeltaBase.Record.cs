@@ -23,8 +23,10 @@ public abstract partial class VeltaBase
         flag_ = StreamUtil.ReadInt(stream);
         if (version > 0)
             reservedTime_ = StreamUtil.ReadLong(stream);
-        accessCounter_ = ReadCounters(stream);
-        userCounter_ = ReadCounters(stream);
+        var common = ReadCounters(stream);
+        var user = ReadCounters(stream);
+        lock (counterLock_)
+            (accessCounter_, userCounter_) = (common, user);
         var tasks = new List<ConnectTask>();
         for (int count = StreamUtil.ReadInt(stream); count > 0; count--)
             tasks.Add(ConnectTask.Deserialize(stream));
@@ -52,8 +54,11 @@ public abstract partial class VeltaBase
         StreamUtil.WriteLong(os, reserved_);
         StreamUtil.WriteInt(os, flag_ & SystemFlags);
         StreamUtil.WriteLong(os, reservedTime_);
-        WriteCounters(os, accessCounter_);
-        WriteCounters(os, userCounter_);
+        lock (counterLock_)
+        {
+            WriteCounters(os, accessCounter_);
+            WriteCounters(os, userCounter_);
+        }
         lock (connectTaskLock_)
         {
             StreamUtil.WriteInt(os, connectTaskList_.Count);

@@ -7,6 +7,7 @@ public abstract partial class VeltaBase
     const string AppListProcess = "applist";
     const string OwnProcess = "start";
     const string EndProcess = "end";
+    const int NetworkPause = 500;
 
     /// <summary>Progress of the system's start and of the game's, each from 0 to 100.</summary>
     readonly int[] prgStart_ = new int[2];
@@ -50,8 +51,14 @@ public abstract partial class VeltaBase
         AddStartProcess(EndProcess);
 
         Load(reset ? null : data);
-        bool development = accountType_ == AccountDevelopment || accountType_ != AccountPublic && Config.DEBUG;
-        host_ = NormalHost(development ? devHost : pubHost);
+        bool isDevelopment = accountType_ == AccountDevelopment || accountType_ != AccountPublic && Config.DEBUG;
+        if (!OfflineMode && isDevelopment != Config.DEBUG && !TellOtherServer(ref isDevelopment))
+        {
+            IApplication.GetCurrentApp()?.Terminate();
+            init_ = true;
+            return;
+        }
+        host_ = NormalHost(isDevelopment ? devHost : pubHost);
 
         if (startCount_ == 0)
             AccessCounter(ACCESSCOUNT_COMMON, "first_boot");
@@ -75,13 +82,14 @@ public abstract partial class VeltaBase
         if (start_)
             return;
         Array.Clear(prgStart_);
+        bool isReachable = OfflineMode || networkLevel_ == NETLEVEL_LOW || WaitForNetwork();
         for (; processNow_ < processList_.Count; processNow_++)
         {
             switch (processList_[processNow_].Name)
             {
                 case LoginProcess:
-                    // Without a server there is nobody to log in to.
-                    processList_[processNow_].TaskIndex = 2;
+                    if (isReachable)
+                        TryLogin();
                     SetSystemStartProgress(50);
                     break;
                 case AppListProcess:
@@ -99,6 +107,39 @@ public abstract partial class VeltaBase
                     break;
             }
         }
+    }
+
+    /// <summary>The first login. Without it the game starts all the same: a later request logs in.</summary>
+    void TryLogin()
+    {
+        try
+        {
+            ConnectLogin(false, retry: networkLevel_ == NETLEVEL_HIGH || networkLevel_ == NETLEVEL_MIDDLE && !CheckNetwork());
+        }
+        catch (Exception e) when (e is not JThreadAbortException)
+        {
+            Log.Info("no login: " + e.Message);
+        }
+    }
+
+    /// <summary>Asks the player to mend the connection. False when that is not to be.</summary>
+    bool WaitForNetwork()
+    {
+        bool japanese = Language.Japanese();
+        for (bool isFirst = true; !CheckNetwork(); isFirst = false)
+        {
+            if (!isFirst)
+                JThread.Sleep(NetworkPause);
+            var dialog = new Dialog(Config.GUI_DIALOG ? Dialog.DIALOG_ERROR : Dialog.DIALOG_YESNO, japanese ? "接続確認" : "Connection");
+            dialog.SetText(japanese
+                ? "ネットワークが検出されませんでした。\n電波が無いか、通信が許可されていない可能性があります。"
+                : "Network was not detected. \nOr radio waves do not, there is a possibility that the communication is not permitted.");
+            if (!Config.GUI_DIALOG)
+                dialog.SetButtons((japanese ? "再接続,中止" : "Retry,Cancel").Split(','));
+            if (dialog.ShowSelection() != Dialog.BUTTON_YES || Config.GUI_DIALOG)
+                return false;
+        }
+        return true;
     }
 
     public int GetStartProgress()
@@ -123,6 +164,23 @@ public abstract partial class VeltaBase
     {
         PlayerPrefs.SetInt(PREF_RESET, 1);
         PlayerPrefs.Save();
+    }
+
+    public void Restart() => Restart("");
+
+    /// <summary>Starts anew as another player, or as a new one.</summary>
+    public void Restart(string userId)
+    {
+        bool wasInit = init_;
+        ExecuteAsyncConnects();
+        Reset();
+        if (!wasInit)
+            return;
+        init_ = start_ = login_ = false;
+        (userId_, friendId_, netUserId_, flag_) = (userId, "", "", 0);
+        UiThread.Run(() => Init(appliVersion_, developHost_ ?? "", publicHost_ ?? "", null, networkLevel_));
+        Start();
+        Save();
     }
 
     /// <summary>Lets the next <see cref="Init"/> run in full.</summary>

@@ -47,14 +47,24 @@ public abstract partial class VeltaBase
     protected int flag_;
     bool isPlaying_;
 
-    /// <summary>Offline, nothing is sent and the login completes at once.</summary>
-    public static bool OfflineMode { get; set; }
+    /// <summary>Offline, nothing is sent: requests fail at once, and so does all that would wait for one. The login completes at once.</summary>
+    public static bool OfflineMode { get; private set; }
 
     public static bool IsUpdateAppList { get; set; } = true;
     public static bool IsUpdateLineup { get; set; } = true;
 
     /// <summary>The registered service, or one that does nothing until the game registers its own.</summary>
     public static VeltaBase GetInstance() => instance_ ?? (dummy_ ??= new VeltaDummy());
+
+    public static void SetOfflineMode(bool offline)
+    {
+        OfflineMode = offline;
+        IsUpdateAppList = IsUpdateLineup = !offline;
+    }
+
+    /// <summary>Whether a server can be within reach: a network is there, or the server is on this machine.</summary>
+    public bool CheckNetwork() =>
+        Uri.TryCreate(host_, UriKind.Absolute, out var server) && server.IsLoopback || System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
 
     public bool IsAutoBackup
     {
@@ -118,9 +128,4 @@ public abstract partial class VeltaBase
     public virtual void OnSaveGameBegin() { }
     public virtual void OnSaveGameEnd() { }
 
-    /// <summary>Binds a connection to the calling thread until it is disposed.</summary>
-    public virtual IDisposable ReadyConnection() => new MemoryStream(0);
-
-    /// <summary>Takes the servers' time; without a server the device's.</summary>
-    public virtual void ConnectTime() => ClockTime.SetTime(JSystem.CurrentTimeMillis(), 10);
 }

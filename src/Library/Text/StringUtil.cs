@@ -185,7 +185,8 @@ public static partial class StringUtil
     public static string[] LoadStringArray(InputStream stream, bool zeroSkip = false)
         => Split(DecodeUtf8(StreamUtil.Read(stream) ?? []), "\n", false, zeroSkip, false);
 
-    static string DecodeUtf8(ReadOnlySpan<byte> bytes)
+    /// <summary>The text without the mark that some editors put before it.</summary>
+    public static string DecodeUtf8(ReadOnlySpan<byte> bytes)
     {
         if (bytes.StartsWith(Encoding.UTF8.Preamble))
             bytes = bytes[Encoding.UTF8.Preamble.Length..];

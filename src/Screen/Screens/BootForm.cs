@@ -107,10 +107,12 @@ public partial class BootForm : MyFormBase, JRunnable
 
     void StartService()
     {
+        // The one gate: without a server nothing is asked, sent or waited for.
+        VeltaBase.SetOfflineMode(Config.HOST_SERVICE.Length == 0);
         try
         {
             VeltaService.GetInstance().Init(
-                AppData.APPLI_VERSION, Config.HOST_SERVICE_DEV, Config.HOST_ACCOUNT, apdat_.sysSave_.bins![AppData.SYSSAVEB_VELTA_SERVICE], VeltaBase.NETLEVEL_HIGH);
+                AppData.APPLI_VERSION, Config.HOST_SERVICE_DEV, Config.HOST_SERVICE, apdat_.sysSave_.bins![AppData.SYSSAVEB_VELTA_SERVICE], VeltaBase.NETLEVEL_HIGH);
         }
         catch (Exception e)
         {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Town;
 
 /// <summary>Another player, as the friend lists know them.</summary>
@@ -30,6 +32,43 @@ public partial class Friend : ISerializable
     public int degreeRank_;
     public int landPriceId_;
     public int landPricePt_;
+
+    public Friend() { }
+
+    /// <summary>A text record: id, name, state, minutes, updated. Fields may be missing at its end.</summary>
+    public Friend(string record) : this(StringUtil.Split(record, "|"), 5) { }
+
+    public Friend(byte[] reply) : this(StringUtil.DecodeUtf8(reply)) { }
+
+    /// <summary>The long text record, which also tells about the town.</summary>
+    /// <param name="ext">Nothing depends on it; it tells the two kinds of records apart.</param>
+    public Friend(string record, int ext) : this(StringUtil.Split(record, "|"), 12) => townName_ = PlayerText.Mark(townName_);
+
+    public Friend(string? friendId, string? name, int state, int minute, int updated) =>
+        (friendId_, name_, state_, minute_, updated_) = (friendId, PlayerText.Mark(name), state, minute, updated);
+
+    /// <summary>A place in a ranking.</summary>
+    public Friend(string? friendId, string? name, int minute, int leaderid, int rank, int goldpass, int degreerank)
+        : this(friendId, name, STATE_APPLY, minute, 0) => (learderId_, rank_, goldPass_, degreeRank_) = (leaderid, rank, goldpass, degreerank);
+
+    Friend(string[] fields, int most)
+    {
+        int count = Math.Min(fields.Length, most);
+        int NumberAt(int field, int missing) => field < count ? int.Parse(fields[field], CultureInfo.InvariantCulture) : missing;
+
+        friendId_ = count > 0 ? fields[0] : null;
+        name_ = PlayerText.Mark(count > 1 ? URLDecoder.Decode(fields[1]) : "");
+        state_ = NumberAt(2, STATE_APPLY);
+        minute_ = NumberAt(3, 0);
+        updated_ = NumberAt(4, 0);
+        townName_ = count > 5 ? URLDecoder.Decode(fields[5]) : "";
+        rank_ = NumberAt(6, 0);
+        learderId_ = NumberAt(7, 0);
+        goldPass_ = NumberAt(8, 0);
+        degreeRank_ = NumberAt(9, 0);
+        landPriceId_ = NumberAt(10, 0);
+        landPricePt_ = NumberAt(11, 0);
+    }
 
     public int goldPass => goldPass_;
 

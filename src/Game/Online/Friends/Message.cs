@@ -28,6 +28,36 @@ public partial class Message : ISerializable
     public string? targetShopName_ = "";
     public int characterId_;
 
+    public Message() { }
+
+    /// <summary>A text record of twelve fields. What follows a damaged one keeps its default.</summary>
+    public Message(string record)
+    {
+        string[] fields = StringUtil.Split(record, "|");
+        try
+        {
+            int Number(int field) => int.Parse(fields[field], CultureInfo.InvariantCulture);
+
+            msgType_ = Number(0);
+            seqId_ = Number(1);
+            fromUserId_ = Number(2);
+            fromFriendId_ = Number(3);
+            commentId_ = fields[4];
+            argValue_ = PlayerText.Clean(fields[5], int.MaxValue);
+            itemId_ = Number(6);
+            itemValue_ = Number(7);
+            specialMessage_ = fields[8];
+            reciveDate_ = long.Parse(fields[9], CultureInfo.InvariantCulture);
+            targetShopName_ = PlayerText.Mark(fields[10]);
+            targetName_ = PlayerText.Mark(fields[11]);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException)
+        {
+            Log.Info("a mail that can't be read", e);
+        }
+        adjustExValue(this);
+    }
+
     public void Serialize(OutputStream stream)
     {
         StreamUtil.WriteByte(stream, msgType_);

@@ -10,6 +10,8 @@ public sealed class VeltaService : VeltaBase
 
     public const string APPLI_UPDATE_TEXT = "最新ﾊﾞｰｼﾞｮﾝが存在します。<br>ｱﾌﾟﾘをｱｯﾌﾟﾃﾞｰﾄしてください。";
 
+    const int PollMillis = 10;
+
     readonly MyFriend friend_ = MyFriend.GetInstance();
     readonly MyLineup lineup_ = MyLineup.GetInstance();
     readonly MyInstall install_ = MyInstall.GetInstance();
@@ -45,6 +47,54 @@ public sealed class VeltaService : VeltaBase
         install_.Init();
         coin_.Init();
         migration_.Init();
+    }
+
+    /// <summary>Before the title: a newer version is announced, and a player without a name chooses one.</summary>
+    protected override void OnStart()
+    {
+        if (appliVersion_ < GetLatestVersion())
+        {
+            WaitFor(SubForm.MakeDialog(VeltaText.LT("ｱﾌﾟﾘのﾊﾞｰｼﾞｮﾝｱｯﾌﾟを行います"), "了解", 0, "メッセージ", 12, false));
+            if (VersionUpShutDown())
+                return;
+        }
+        if (!OfflineMode && login_ && CheckUserId() && !friend_.CheckRegistFriend())
+            WaitFor(new FriendForm(FriendForm.TYPE_NAME_AND_KIYAKU));
+    }
+
+    /// <summary>Asks whether there is a newer version. Raises what goes wrong.</summary>
+    /// <param name="forceEnd">Goes there at once.</param>
+    public bool CheckVersionUp(bool forceEnd)
+    {
+        ConnectVersion();
+        bool isOld = appliVersion_ < GetLatestVersion();
+        if (isOld && forceEnd)
+            VersionUpShutDown();
+        return isOld;
+    }
+
+    /// <summary>Opens the page with the newer version and ends the game. False when there is no such page: the player plays on.</summary>
+    public static bool VersionUpShutDown()
+    {
+        if (Config.PAGE_DESKTOP_STORE.Length == 0)
+            return false;
+        Canvas.OpenBrowser(Config.PAGE_DESKTOP_STORE);
+        FormManager.GetInstance().RemoveAllForms();
+        return true;
+    }
+
+    /// <summary>A server that starts anew has never heard the player's name.</summary>
+    protected override void OnNewIdentity()
+    {
+        if (friend_.CheckRegistFriend())
+            ConnectAsync(FriendData.RegistPath(friend_.GetFriendName(), -1), null, -1, -1);
+    }
+
+    static void WaitFor(MyFormBase form)
+    {
+        FormManager.GetInstance().Push(form);
+        while (form.CheckUsable())
+            JThread.Sleep(PollMillis);
     }
 
     protected override void OnLoad(InputStream stream)

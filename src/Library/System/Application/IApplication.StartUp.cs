@@ -34,6 +34,8 @@ public abstract partial class IApplication
         JThread.BindUIThread(() => ExecuteUIMethods());
         entryAssembly_ = GetType().Assembly;
         Config.Create(FindSettings());
+        if (GameHost.Current.Machine.ServerAddress is { } server)
+            Config.UseServer(server);
         dataPath_ = GameHost.Current.Machine.DataFolder;
         created_ = true;
         OnAwake();

@@ -13,7 +13,7 @@ public static class Http
     sealed class HttpThread(Thread thread)
     {
         public readonly Thread thread_ = thread;
-        public HttpObject http_ = new(IsRetryEnable);
+        public HttpObject http_ = NewConnection();
         public bool connect_;
     }
 
@@ -26,16 +26,25 @@ public static class Http
     /// <summary>The reply's blocks, or null when the request failed.</summary>
     public static byte[][]? Connect(string url, byte[]? send, bool check, bool split)
     {
+        try
+        {
+            return Request(url, send, check, split);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The reply's blocks. Raises what went wrong, and keeps it for the thread.</summary>
+    internal static byte[][] Request(string url, byte[]? send, bool check, bool split)
+    {
         var entry = MakeHttp();
         try
         {
             if (Config.DEBUG && JThread.IsUIThread)
                 VeltaPlugin.ShowToast("UIスレッドで通信が行われました。\niOS版ではフリーズします。\n" + HttpObject.Mask(url), 0);
             return entry.http_.Connect(url, send, check, split);
-        }
-        catch (Exception)
-        {
-            return null;
         }
         finally
         {
@@ -80,9 +89,12 @@ public static class Http
 
     internal static void Reset()
     {
+        ServerRest.Reset();
         lock (lock_)
             httpThreads_.Clear();
     }
+
+    static HttpObject NewConnection() => new(IsRetryEnable) { SparesSilentServers = true };
 
     static HttpThread MakeHttp()
     {
@@ -94,7 +106,7 @@ public static class Http
             httpThreads_.Insert(0, entry);
             if (httpThreads_.Count > MaxThreads && httpThreads_.FindLastIndex(e => e != entry && !e.connect_) is var idle and >= 0)
                 httpThreads_.RemoveAt(idle);
-            entry.http_ = new HttpObject(IsRetryEnable);
+            entry.http_ = NewConnection();
             entry.connect_ = true;
             return entry;
         }

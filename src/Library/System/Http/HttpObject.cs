@@ -22,6 +22,9 @@ public class HttpObject(bool retryEnable)
     /// <summary>Whether the servers' marker follows the body.</summary>
     public bool PostMark { get; set; } = Config.POST_MARK;
 
+    /// <summary>Whether a request fails at once while its server rests after it gave no answer.</summary>
+    internal bool SparesSilentServers { get; init; }
+
     internal int TimeoutMillis { get; set; } = 60000;
 
     /// <summary>
@@ -143,6 +146,9 @@ public class HttpObject(bool retryEnable)
 
     byte[] Transfer(string url, byte[]? body)
     {
+        // A player who is asked to try again expects a real attempt.
+        if (SparesSilentServers && !IsRetryEnable && ServerRest.IsResting(url))
+            throw new IOException("no answer a moment ago");
         using var transfer = new WebTransfer(url, body == null ? null : new ByteArrayContent(body));
         http_ = transfer;
         Trace(3);
@@ -152,6 +158,7 @@ public class HttpObject(bool retryEnable)
         Trace(4);
         if (interrupted_)
             throw new ThreadInterruptedException("interrupted");
+        ServerRest.Note(url, transfer.IsAnswered);
         if (transfer.Error == null)
             return transfer.Data;
         askRetry_ = IsRetryEnable;

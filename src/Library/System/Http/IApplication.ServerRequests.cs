@@ -23,7 +23,7 @@ public abstract partial class IApplication
         _ = Task.Run(() =>
         {
             using (request)
-                request.Run(60000);
+                request.Run((int)(TIMEOUT_SEC * 1000));
         });
         for (var waiting = CheckTimeOut(request, timeout); waiting.MoveNext();)
             yield return null;

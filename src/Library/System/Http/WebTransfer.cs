@@ -9,11 +9,12 @@ sealed class WebTransfer : IDisposable
     /// <summary>No reply of a server comes near this; a larger one is refused before it fills the memory.</summary>
     const int MaxReplyBytes = 256 * 1024 * 1024;
 
-    static readonly HttpClient client_ = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = MaxReplyBytes,
-    };
+    static readonly TimeSpan ConnectTimeout = TimeSpan.FromSeconds(10);
+
+    static readonly HttpClient client_ = NewClient(useProxy: true);
+
+    /// <summary>For servers on this machine: a proxy would look for them on its own.</summary>
+    static readonly HttpClient localClient_ = NewClient(useProxy: false);
 
     readonly CancellationTokenSource cancel_ = new();
     readonly string url_;
@@ -32,6 +33,10 @@ sealed class WebTransfer : IDisposable
     public string? Error { get; private set; }
 
     public bool TimedOut { get; private set; }
+
+    /// <summary>Whether there was any answer, a refusal included.</summary>
+    public bool IsAnswered { get; private set; }
+
     public byte[] Data { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Data);
 
@@ -49,7 +54,9 @@ sealed class WebTransfer : IDisposable
             }
             cancel_.CancelAfter(timeoutMillis);
             using var request = new HttpRequestMessage(body_ == null ? HttpMethod.Get : HttpMethod.Post, url_) { Content = body_ };
-            using var reply = client_.Send(request, HttpCompletionOption.ResponseContentRead, cancel_.Token);
+            var client = request.RequestUri!.IsLoopback ? localClient_ : client_;
+            using var reply = client.Send(request, HttpCompletionOption.ResponseContentRead, cancel_.Token);
+            IsAnswered = true;
             if (!reply.IsSuccessStatusCode)
             {
                 Error = $"{(int)reply.StatusCode} {reply.ReasonPhrase}";
@@ -75,6 +82,13 @@ sealed class WebTransfer : IDisposable
             done_ = true;
         }
     }
+
+    static HttpClient NewClient(bool useProxy) =>
+        new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), ConnectTimeout = ConnectTimeout, UseProxy = useProxy })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+            MaxResponseContentBufferSize = MaxReplyBytes,
+        };
 
     public void Cancel() => cancel_.Cancel();
 

@@ -37,13 +37,11 @@ public sealed class TermsWindow : WindowKind
             Game.SaveSystem();
             Form.Pop();
         }
-        else if (Form.select_ == Read && !Canvas.OpenBrowser(GetPage()))
+        else if (Form.select_ == Read && !Canvas.OpenBrowser(TermsPage.Address))
         {
             Form.Push(Language.LT("通信に失敗しました"));
         }
     }
-
-    static string GetPage() => $"{MyConfig.PAGE_TERMS}{(Language.Japanese() ? "" : "en/")}app_gm{Config.PID}_kiyaku.html";
 
     public override void Draw(Graphics g)
     {

@@ -6,8 +6,6 @@ public partial class GameNetwork
     const long FirstWeek = 1_473_001_200; // 5 September 2016, 00:00 in Japan
     const int SecondsPerWeek = 7 * 24 * 3600;
 
-    internal static bool IsLoggedIn => !string.IsNullOrEmpty(VeltaBase.GetInstance().GetFriendId());
-
     public static int GetWeekNumber() => (int)((AppData.GetInstance().GetTime() - FirstWeek) / SecondsPerWeek);
 
     /// <summary>When a week begins.</summary>

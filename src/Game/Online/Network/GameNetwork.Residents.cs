@@ -1,0 +1,116 @@
+namespace Town;
+
+// The residents whom players take along into a shared town. They travel in a column of the player's row.
+public partial class GameNetwork
+{
+    const int NoAnimal = -1;
+    const int ResidentBytes = 23;
+
+    /// <summary>Most residents of one player that are taken in, whatever the row says.</summary>
+    const int PartyMax = 5;
+
+    /// <summary>Sends the player's party. False outside of a net town; raises what goes wrong.</summary>
+    public bool SendNetTownCharaData(List<Entity> humans)
+    {
+        if (!GameForm.IsNetMode() || !connectCheck)
+            return false;
+        var row = new GameDataRecord(0, true);
+        row.Add(GAME_COL_NAME_NET_CHARAS, PackParty(humans));
+        VeltaBase.ConnectGameData(row);
+        return true;
+    }
+
+    /// <summary>The parties of the fellow players. Null outside of a net town; raises what goes wrong.</summary>
+    public List<activeChara_t>? RecvNetTownCharaData()
+    {
+        if (!GameForm.IsNetMode() || !connectCheck)
+            return null;
+        var members = evMapData?.member ?? [];
+        var rows = VeltaBase.ConnectGameData([.. members.Select(static member => new GameDataRecord(member.friendId, 0, GAME_COL_NAME_NET_CHARAS, true))]);
+        var residents = new List<activeChara_t>();
+        foreach (var row in rows)
+        {
+            if (row.GetData(GAME_COL_NAME_NET_CHARAS) is not { Length: > 0 } party)
+                continue;
+            var member = members.FirstOrDefault(each => each.friendId == row.GetFriendId());
+            try
+            {
+                residents.AddRange(ReadParty(party).Select(resident => resident with
+                {
+                    friendId = Text(row.GetFriendId()),
+                    userId = Text(row.GetUserId()),
+                    name = member?.user?.name_,
+                    area = member?.personArea ?? 0,
+                }));
+            }
+            catch (Exception e) when (e is IOException or InvalidDataException)
+            {
+                // One damaged row costs only that player's residents.
+                Log.Info("a party that can't be read", e);
+            }
+        }
+        return residents;
+    }
+
+    internal static byte[] PackParty(List<Entity> humans)
+    {
+        var party = humans.FindAll(static person => person.hasHuman && person.hasParameter);
+        using var os = new ByteArrayOutputStream();
+        StreamUtil.WriteByte(os, party.Count);
+        foreach (var person in party)
+        {
+            var human = person.human;
+            int job = person.parameter[Param.Job].value;
+            // Values beyond the field's width would come back negative.
+            void Write(int value) => StreamUtil.WriteShort(os, Math.Clamp(value, short.MinValue, short.MaxValue));
+            void WriteStatus(int key, int param) => Write(JobData.GetStatus(job, key, person.parameter[param].value));
+
+            Write(human.dataId);
+            StreamUtil.WriteByte(os, human.GetChara().charaRank_);
+            Write(job);
+            WriteStatus(0, Param.EnergyMax);
+            WriteStatus(1, Param.IQ);
+            WriteStatus(2, Param.Lean);
+            WriteStatus(3, Param.Charm);
+            WriteStatus(4, Param.Talent);
+            Write(person.parameter[Param.MoveSpeed].value);
+            Write(person.parameter[Param.PocketMoney].value);
+            Write(human.animalPet is { hasMonster: true } pet ? pet.monster.dataId : NoAnimal);
+            Write(human.haveVehicle.Count);
+            human.haveVehicle.ForEach(Write);
+        }
+        return os.ToByteArray();
+    }
+
+    internal static List<activeChara_t> ReadParty(byte[] party)
+    {
+        using var stream = new ByteArrayInputStream(party);
+        int count = StreamUtil.ReadByte(stream);
+        if (count <= 0)
+            return [];
+        SaveCount.Check(stream, count, ResidentBytes);
+        var residents = new List<activeChara_t>();
+        for (int i = 0; i < Math.Min(count, PartyMax); i++)
+        {
+            var resident = new activeChara_t
+            {
+                charaId = StreamUtil.ReadShort(stream),
+                rank = StreamUtil.ReadByte(stream),
+                job = StreamUtil.ReadShort(stream),
+                energyMax = StreamUtil.ReadShort(stream),
+                iQ = StreamUtil.ReadShort(stream),
+                lean = StreamUtil.ReadShort(stream),
+                charm = StreamUtil.ReadShort(stream),
+                talent = StreamUtil.ReadShort(stream),
+                moveSpeed = StreamUtil.ReadShort(stream),
+                pocketMoney = StreamUtil.ReadShort(stream),
+                animalId = StreamUtil.ReadShort(stream),
+            };
+            resident.vehicleList = [.. SaveCount.ReadArray(stream, StreamUtil.ReadShort(stream), 2, static s => (int)StreamUtil.ReadShort(s))];
+            if (Lib.CheckLength(Data.charaData, resident.charaId) && Data.charaData[resident.charaId] != null && Lib.CheckLength(Data.jobData, resident.job)
+                && (resident.animalId == NoAnimal || Lib.CheckLength(Data.animalData, resident.animalId)) && resident.vehicleList.TrueForAll(static id => Lib.CheckLength(Data.vehicleData, id)))
+                residents.Add(resident);
+        }
+        return residents;
+    }
+}

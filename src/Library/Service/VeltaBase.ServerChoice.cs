@@ -1,0 +1,39 @@
+namespace VeltaLibrary;
+
+/// <summary>A record whose player is known to the other server than the one that this build speaks to: players are told, developers choose.</summary>
+public abstract partial class VeltaBase
+{
+    const string ChoiceTitle = "ﾒｯｾｰｼﾞ";
+
+    /// <returns>False when the developer gives up; the application ends then.</returns>
+    bool TellOtherServer(ref bool isDevelopment)
+    {
+        if (isDevelopment || Config.GUI_DIALOG)
+        {
+            Ask(Dialog.DIALOG_INFO, isDevelopment
+                ? "開発サーバーのユーザーIDです。\n開発サーバーへ接続します。"
+                : "本番サーバーのユーザーIDです。\n本番サーバーへ接続します。");
+            return true;
+        }
+        while (true)
+        {
+            switch (Ask(Dialog.DIALOG_YESNOCANCEL, "本番サーバーのユーザーIDです。\n本番サーバーへ接続しますか？"))
+            {
+                case Dialog.BUTTON_YES when Ask(Dialog.DIALOG_YESNO, "本番サーバーへ接続します。") == Dialog.BUTTON_YES:
+                    return true;
+                case Dialog.BUTTON_NO when Ask(Dialog.DIALOG_YESNO, "開発サーバーへ接続します。") == Dialog.BUTTON_YES:
+                    accountType_ = AccountDevelopment;
+                    return isDevelopment = true;
+                case Dialog.BUTTON_CANCEL:
+                    return false;
+            }
+        }
+    }
+
+    static int Ask(int type, string text)
+    {
+        var dialog = new Dialog(type, ChoiceTitle);
+        dialog.SetText(text);
+        return dialog.ShowSelection();
+    }
+}
