@@ -99,7 +99,7 @@ sealed class PacePlayer(PaceTown town, PaceLimits limits)
         rank.ChangeState(TownRankData.STATE_CLEAR);
         Game.SetSaveI(AppData.SAVEI_TOWN_RANK_POINT, rank.needExp);
         town.Wait(50);
-        StatusRenderSystem.RankUp();
+        TownRank.RankUp();
     }
 
     bool Choose()
@@ -314,7 +314,7 @@ sealed class PacePlayer(PaceTown town, PaceLimits limits)
                 continue;
             best.parameter[Param.Job].Set(job);
             best.human.nowJobPoint = 0;
-            StatusRenderSystem.AddTownPoint(Define.GET_TOWN_PT_JOB_CHANGE, StatusRenderSystem.ADD_TOWN_PT_JOB_CHANGE);
+            TownRank.AddTownPoint(Define.GET_TOWN_PT_JOB_CHANGE, TownRank.ADD_TOWN_PT_JOB_CHANGE);
             Data.jobData[job].AddJobChangeCount();
             World.world.Send(EventType.JobChange, best);
             World.world.GetSystem<BingoSystem>().Find(job);

@@ -1,9 +1,8 @@
 namespace Town;
 
-/// <summary>Amounts, plates and marks that pop up over the map. What they bring to the town is paid while they are seen.</summary>
+/// <summary>Amounts, plates and marks that pop up over the map. <see cref="TownEffectPoint.Book"/> pays what they bring.</summary>
 public partial class EffectSystem : BaseSystem, IInitSystem, IUpdateSystem, IDynamicDrawSystem, IPausable
 {
-    const int PayoutFrame = 10;
     const int FramesPerPoint = 8;
     const int RestAfterPoints = 16;
 
@@ -35,29 +34,10 @@ public partial class EffectSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyn
                 effect.wait--;
                 continue;
             }
-            if (effect.townEffectPoint is { Count: > 0 } points)
-            {
-                if (!entity.hasGarbage && HasLost(points))
-                {
-                    entity.AddGarbage(0);
-                    return;
-                }
-                if (effect.frame == Math.Max(0, Math.Min(PayoutFrame, effect.maxFrame - 1)))
-                    // The effect may go with what a gain does.
-                    for (int i = 0; i < points.Count; i++)
-                        points[i].Execute();
-            }
+            if (effect.townEffectPoint is { Count: > 0 } && !TownEffectPoint.Book(entity, effect))
+                return;
             Advance(entity, effect);
         }
-    }
-
-    /// <summary>Somebody or something that a gain belongs to is gone.</summary>
-    static bool HasLost(List<TownEffectPoint> points)
-    {
-        foreach (var point in points)
-            if (!point.IsEnable)
-                return true;
-        return false;
     }
 
     static void Advance(Entity entity, EffectComponent effect)

@@ -69,13 +69,13 @@ public sealed partial class StatusRenderSystem
 
     void DrawRank(Graphics g, ResourceManager com, ResourceManager game, ResourceManager digits, int x, int y, bool home)
     {
-        var rank = TownRankData.GetTownData(Rank);
-        int before = rank.level > 1 ? TownRankData.GetTownData(Rank - 1).needExp : 0;
-        int rate = RankRate(Points, before, rank.needExp);
+        var rank = TownRankData.GetTownData(TownRank.Rank);
+        int before = rank.level > 1 ? TownRankData.GetTownData(TownRank.Rank - 1).needExp : 0;
+        int rate = RankRate(TownRank.Points, before, rank.needExp);
         if (SpritePart.FindImage(com, RankGauge) is { } gauge)
             g.DrawScaledImage(gauge, x + 23, y + 3, rate * (gauge.GetWidth() / 4) / 100, gauge.GetHeight() / 4, 0, 0, gauge.GetWidth(), gauge.GetHeight());
 
-        if (Rank >= TownRankData.GetMaxTownRak())
+        if (TownRank.Rank >= TownRankData.GetMaxTownRak())
         {
             com.DrawSeb(g, x + 31, y + 12, AppData.RESCOM_SEB_MAX_MINI, 0);
             if (home)
@@ -88,11 +88,11 @@ public sealed partial class StatusRenderSystem
                 AddButton(g, x + 1, y - 3, 20, 20, GameView.VALUE_TOWN_RANK_LOCK);
         }
 
-        int rankWidth = DrawNumber(g, digits, Rank, x + 48, y + 4);
-        if (addTownPointDisp_)
+        int rankWidth = DrawNumber(g, digits, TownRank.Rank, x + 48, y + 4);
+        if (TownRank.IsRising)
         {
             int right = x + 47 - rankWidth;
-            int width = com.DrawNum(g, addTownPoint_, right, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
+            int width = com.DrawNum(g, TownRank.Pending, right, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
             com.DrawNum(g, "+", right - width, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
         }
     }
@@ -100,7 +100,7 @@ public sealed partial class StatusRenderSystem
     /// <summary>One point below the need: the rival waits.</summary>
     void DrawChallengeButton(Graphics g, int x, int y)
     {
-        if (Points + 1 < TownRankData.GetTownData(Rank).needExp || Rank >= TownRankData.GetMaxTownRak() || apdat_.CheckTownLock()
+        if (TownRank.Points + 1 < TownRankData.GetTownData(TownRank.Rank).needExp || TownRank.Rank >= TownRankData.GetMaxTownRak() || apdat_.CheckTownLock()
             || apdat_.GetSaveI(AppData.SAVEI_RANK_UP_CHALLENGE_OPEN_FLAG) != 0)
             return;
         ButtonSystem.DrawButton(g, GameView.ID_BUTTON, x + 3, y + 1, AppData.RSRES_COM, ChallengeButton, frame_, GameView.VALUE_RANK_UP_CHALLENGE_BUTTON,

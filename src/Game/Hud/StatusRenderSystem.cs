@@ -1,6 +1,6 @@
 namespace Town;
 
-/// <summary>The bar in the corner: date, money, rank, diamonds and study points. It also feeds earned town points into the rank.</summary>
+/// <summary>The bar in the corner: date, money, rank, diamonds and study points. Its steps feed earned points into the rank.</summary>
 public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IPausable
 {
     public const int STATUS_BAR_WIDTH = 145;
@@ -26,7 +26,7 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
     public void Init(World world)
     {
         if (!world.isLoaded)
-            addTownPoint_ = 0;
+            TownRank.Start(0);
         Array.Fill(numAnimetionList, -1);
         world.AddEventHandler<TouchEvent>(EventType.ButtonTouch, OnButtonTouch);
     }
@@ -37,7 +37,7 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
 
     public void Update(int frameCount)
     {
-        UpdateTownPoint();
+        TownRank.UpdateTownPoint();
         for (int i = 0; i < numAnimetionList.Length; i++)
             if (numAnimetionList[i] != -1 && ++numAnimetionList[i] == HopSteps)
                 numAnimetionList[i] = -1;
@@ -70,4 +70,8 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
 
     /// <summary>Leads to the stages; the screens bring it along.</summary>
     internal static Action? openChallenge_;
+
+    /// <summary>The bar's place in the save holds the points that are on their way into the rank.</summary>
+    public override void Serialize(OutputStream stream) => StreamUtil.WriteInt(stream, TownRank.Pending);
+    public override void Deserialize(InputStream stream) => TownRank.Start(StreamUtil.ReadInt(stream));
 }

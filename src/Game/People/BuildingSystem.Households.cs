@@ -100,7 +100,7 @@ public partial class BuildingSystem
     static void Welcome(Entity person)
     {
         var chara = person.human.GetChara();
-        StatusRenderSystem.AddTownPoint(Math.Max(chara.charaRank_ * PointsPerRank, 1), 1);
+        TownRank.AddTownPoint(Math.Max(chara.charaRank_ * PointsPerRank, 1), 1);
         apdat_.Push(apdat_.ExecEvent(apdat_.IsFirstExecEvent(EventFirstMoveIn) ? EventFirstMoveIn : EventMoveIn));
         apdat_.Push(SubForm.MakeMoveinPro(person));
         BingoSystem.Stamp(person, chara.firstJob);

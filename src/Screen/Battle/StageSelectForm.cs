@@ -76,7 +76,7 @@ public sealed class StageSelectForm : MyFormBase
         else if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT) && StageOf(select_) == Rank && !TownRankData.GetTownData(Rank).isClear)
             Challenge();
         else if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU))
-            TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_DIAGONAL, () => Pop(), StatusRenderSystem.RankUp, true, Graphics.BLACK);
+            TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_DIAGONAL, () => Pop(), TownRank.RankUp, true, Graphics.BLACK);
         return true;
     }
 

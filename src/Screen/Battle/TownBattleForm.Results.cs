@@ -96,7 +96,7 @@ public sealed partial class TownBattleForm
             apdat_.frmGame_?.PlayBgm(false);
             Pop();
         },
-        rankUp ? StatusRenderSystem.RankUp : null, true, Black);
+        rankUp ? TownRank.RankUp : null, true, Black);
 
     void OfferRetry()
     {

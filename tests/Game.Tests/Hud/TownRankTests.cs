@@ -30,33 +30,33 @@ public sealed class TownRankTests : IDisposable
     [Fact]
     public void PointsArriveAnEighthAtATime()
     {
-        StatusRenderSystem.AddTownPoint(100, StatusRenderSystem.ADD_TOWN_PT_MOVIN);
+        TownRank.AddTownPoint(100, TownRank.ADD_TOWN_PT_MOVIN);
         int[] seen = new int[3];
         for (int i = 0; i < seen.Length; i++)
         {
-            bar_.UpdateTownPoint();
+            TownRank.UpdateTownPoint();
             seen[i] = Points;
         }
         Assert.Equal([12, 23, 32], seen);
         while (Points < 100)
-            bar_.UpdateTownPoint();
-        Assert.False(bar_.UpdateTownPoint());
+            TownRank.UpdateTownPoint();
+        Assert.False(TownRank.UpdateTownPoint());
         Assert.Equal(100, Points);
     }
 
     [Fact]
     public void ARankWaitsForItsRival()
     {
-        StatusRenderSystem.AddTownPoint(Need * 3, StatusRenderSystem.ADD_TOWN_PT_MOVIN);
+        TownRank.AddTownPoint(Need * 3, TownRank.ADD_TOWN_PT_MOVIN);
         for (int i = 0; i < 100; i++)
-            Assert.False(bar_.UpdateTownPoint());
+            Assert.False(TownRank.UpdateTownPoint());
         Assert.Equal((1, Need - 1), (Game.GetSaveI(AppData.SAVEI_TOWN_RANK), Points));
 
         Town.Data.townRankData[0].ChangeState(TownRankData.STATE_CLEAR);
-        StatusRenderSystem.AddTownPoint(1, StatusRenderSystem.ADD_TOWN_PT_MOVIN);
-        Assert.True(bar_.UpdateTownPoint());
+        TownRank.AddTownPoint(1, TownRank.ADD_TOWN_PT_MOVIN);
+        Assert.True(TownRank.UpdateTownPoint());
         Assert.Equal((2, Need), (Game.GetSaveI(AppData.SAVEI_TOWN_RANK), Points));
-        Assert.Equal(4, StatusRenderSystem.GetNextRankLevel());
+        Assert.Equal(4, TownRank.GetNextRankLevel());
     }
 
     [Theory]

@@ -72,10 +72,10 @@ public sealed class TownBattleTests : IDisposable
         long money = town_.Game.GetMoneyMax();
         int room = town_.Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), diamonds = town_.Game.GetCoin();
         town_.Game.SetSaveI(AppData.SAVEI_TOWN_RANK_POINT, 430);
-        StatusRenderSystem.RankUp();
+        TownRank.RankUp();
         Assert.Equal(1, town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK));
         Town.Data.townRankData[0].ChangeState(TownRankData.STATE_CLEAR);
-        StatusRenderSystem.RankUp();
+        TownRank.RankUp();
         Assert.Equal((2, money + 300, room + 2, diamonds + 5),
             (town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK), town_.Game.GetMoneyMax(), town_.Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), town_.Game.GetCoin()));
     }

@@ -251,7 +251,7 @@ sealed class ChipPlacement(int xi, int yi, int dir, MapChipData requested, bool 
     {
         var game = AppData.GetInstance();
         if (consumeCostType is ChipPlaceSystem.CONSUME_TYPE_NORMAL or ChipPlaceSystem.CONSUME_TYPE_DAIA)
-            StatusRenderSystem.AddTownPoint((int)Math.Clamp(cost_ * 85 / 100, 1, int.MaxValue), StatusRenderSystem.ADD_TOWN_PT_PLACE);
+            TownRank.AddTownPoint((int)Math.Clamp(cost_ * 85 / 100, 1, int.MaxValue), TownRank.ADD_TOWN_PT_PLACE);
         if (consumeCostType == ChipPlaceSystem.CONSUME_TYPE_NORMAL && cost_ != 0)
             game.SubMoney(cost_, true);
         if (!requested.Check(MapChipData.FLAG_HAVE_NO_LIMIT))

@@ -84,7 +84,7 @@ public sealed partial class JobExamWindow : WindowKind
         var chara = human.GetChara();
         resident.parameter[Param.Job].Set(job.id);
         human.nowJobPoint = 0;
-        StatusRenderSystem.AddTownPoint(Define.GET_TOWN_PT_JOB_CHANGE, StatusRenderSystem.ADD_TOWN_PT_JOB_CHANGE);
+        TownRank.AddTownPoint(Define.GET_TOWN_PT_JOB_CHANGE, TownRank.ADD_TOWN_PT_JOB_CHANGE);
         job.AddJobChangeCount();
         job.Find(false);
         World.world.Send(EventType.JobChange, resident);
