@@ -5,7 +5,6 @@ public sealed partial class UnderInfoSystem
 {
     const int Bar = 102, FacilityIcon = 170, LockMark = 176, SlotMark = 209, DetailButton = 18;
     const int StandingResident = 1;
-    const int Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT;
     const int UpperLine = 7, LowerLine = 23;
 
     static readonly KeptText landPrice_ = new(static value => AppData.YEN(value)), otherMoney_ = new(static value => AppData.YEN(value));

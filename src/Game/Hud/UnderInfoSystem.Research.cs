@@ -7,7 +7,6 @@ public sealed partial class UnderInfoSystem
     const int SlotFrame = 74, Present = 75, RankMark = 165, Tab = 123, DoneMark = 191, SpeedSwitch = 173;
     const int EmptySlot = 7, LastRank = 6;
     const int SkipableSeconds = 20;
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly KeptText researchTime_ = new(static seconds => AppData.FormatDateTime(seconds, 1, false, false));
     static readonly KeptText speedMinutes_ = new(static seconds => AppData.FormatDateTime(seconds, 0, false, true)[3..]);
@@ -100,7 +99,7 @@ public sealed partial class UnderInfoSystem
         int frame = EmptySlot;
         if (IndustyStackSystem.GetInsustyStack(slot) is { } research && Lib.CheckLength(Data.shopData, (int)research[IndustyStackSystem.INDUSTY_KEY_DATAID]))
             frame = Math.Clamp(Data.shopData[(int)research[IndustyStackSystem.INDUSTY_KEY_DATAID]].dispRank, 0, LastRank);
-        game.DrawSebAnchor(g, x + 32, y + 14, Present, frame, -1, CentreMiddle);
+        game.DrawSebAnchor(g, x + 32, y + 14, Present, frame, -1, Middle);
         if (frame != EmptySlot)
             com.DrawSebEx(g, x + 25, y + 13, RankMark, frame, 50);
     }

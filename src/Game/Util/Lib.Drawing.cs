@@ -9,7 +9,6 @@ public static partial class Lib
     public const int WHITE = unchecked((int)0xFFFFFFFF);
 
     const int WindowLayout = 240;
-    const int Centred = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     // The next call overwrites them: who keeps a result copies it.
     static readonly int[] ancPos_ = new int[2];

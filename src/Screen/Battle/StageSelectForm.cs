@@ -9,7 +9,6 @@ public sealed class StageSelectForm : MyFormBase
 
     /// <summary>The hint on the way to the battle wants to be read.</summary>
     const int HintMillis = 2000, HintPoll = 10;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int bar_ = Graphics.GetColorOfRGB(29, 179, 221), cleared_ = Graphics.GetColorOfRGB(45, 83, 31), open_ = Graphics.GetColorOfRGB(91, 30, 30);
 

@@ -10,7 +10,6 @@ public sealed partial class TownBattleForm
     const int HpGauge = 11, HpDigits = 110, RankBadge = 165, CostIcon = 169;
     const int GroundWidth = 40, GroundHeight = 240;
     const int StatFont = 8, StatWidth = 41;
-    const int Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly (int X, int Y)[] LIST_LAYOUTS = [(0, 156), (0, 0)];
 

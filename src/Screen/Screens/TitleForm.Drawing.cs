@@ -23,7 +23,6 @@ public partial class TitleForm
     const int CornerGap = 6;
     const int DeleteButton = 20220808;
     const int DeleteTouch = 30;
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly float[] farFactors_ = [0.3f, 0.6f, 0.8f, 1];
     static readonly int skyColor_ = Graphics.GetColorOfRGB(150, 206, 240);
@@ -158,7 +157,7 @@ public partial class TitleForm
         // The name is written below the signs, in the player's language.
         g.PushFont(20 * width / LogoWidth);
         g.SetColor(Graphics.WHITE);
-        g.DrawStringBoldLite(LT(MyConfig.Title), w / 2, y + 76 * width / LogoWidth, buttonInk_, Centre);
+        g.DrawStringBoldLite(LT(MyConfig.Title), w / 2, y + 76 * width / LogoWidth, buttonInk_, Middle);
         g.PopFont();
     }
 
@@ -187,7 +186,7 @@ public partial class TitleForm
         }
         g.PushFont(20);
         g.SetColor(buttonInk_);
-        g.DrawStringBoldLite(LT("スタート"), x, y, buttonEdge_, Centre);
+        g.DrawStringBoldLite(LT("スタート"), x, y, buttonEdge_, Middle);
         g.PopFont();
     }
 

@@ -93,27 +93,27 @@ public static partial class Lib
     {
         FillBox(g, x, y, w, h, colors);
         g.SetColor(color);
-        g.DrawString(text, x + w / 2, y + h / 2, Centred);
+        g.DrawString(text, x + w / 2, y + h / 2, Middle);
     }
 
     public static void DrawTextBox2(Graphics g, string text, int color, int x, int y, int w, int h, int[] colors)
     {
         FillBox(g, x, y, w, h, colors);
         g.SetColor(color);
-        g.DrawString2(text, x + w / 2, y + h / 2, Centred);
+        g.DrawString2(text, x + w / 2, y + h / 2, Middle);
     }
 
     public static void DrawBoldTextBox(Graphics g, string text, int color, int boldColor, int x, int y, int w, int h, int[] colors)
     {
         FillBox(g, x, y, w, h, colors);
         g.SetColor(color);
-        g.DrawStringBold(text, x + w / 2, y + h / 2, boldColor, Centred);
+        g.DrawStringBold(text, x + w / 2, y + h / 2, boldColor, Middle);
     }
 
     public static void DrawTextLayoutBox(Graphics g, string text, int color, int x, int y, int w, int h, int[] colors)
     {
         FillBox(g, x, y, w, h, colors);
-        TextLayout.Draw(g, text, x, y, w, h, color, 2, Centred, false);
+        TextLayout.Draw(g, text, x, y, w, h, color, 2, Middle, false);
     }
 
     /// <summary>A box that answers to touches.</summary>

@@ -3,7 +3,6 @@ namespace Town;
 // What the types of dialogs show between title and buttons.
 public sealed partial class DialogWindow
 {
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int BodyX = 8;
     const int BodyY = 33;
     const int NoteFontSize = 9;
@@ -94,7 +93,7 @@ public sealed partial class DialogWindow
     static void DrawText(Graphics g, string text, int x, int y)
     {
         g.SetColor(AppData.DEF_COLOR_WHITE);
-        Lib.DrawString2(g, text, x, y, SubForm.DialogBoxWidth, SubForm.DialogBoxHeight, CentreMiddle, 10);
+        Lib.DrawString2(g, text, x, y, SubForm.DialogBoxWidth, SubForm.DialogBoxHeight, Middle, 10);
     }
 
     /// <summary>Small, below the text.</summary>

@@ -28,7 +28,7 @@ public sealed partial class DialogWindow : WindowKind
         message_.SetFontSize(FontSize);
         message_.SetColor(Game.resCom_ == null ? AppData.ColorBlack : AppData.ColorWhite);
         message_.SetLineSpace(LineSpace);
-        message_.SetAnchor(CentreMiddle);
+        message_.SetAnchor(Middle);
         message_.SetTextFormat(true);
         message_.SetText(text_);
         message_.Flush();

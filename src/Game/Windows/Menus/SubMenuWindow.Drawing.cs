@@ -3,7 +3,6 @@ namespace Town;
 // The buttons, and how much waits behind them.
 public sealed partial class SubMenuWindow
 {
-    const int Centre = Graphics.ANCHOR_CENTER;
     const int ButtonSeb = 72;
     const int ButtonWidth = 92;
     const int ButtonHeight = 28;

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_COIN_HISTORY)]
 public sealed class DiamondHistoryWindow : WindowKind
 {
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int RowWidth = 214;
     const int RowHeight = 16;
     const int Rows = 8;
@@ -43,7 +42,7 @@ public sealed class DiamondHistoryWindow : WindowKind
             return;
         }
         g.SetColor(AppData.DEF_COLOR_BLACK);
-        Lib.DrawString2(g, AppData.LT("増減状況はありません"), 15, 47, 210, 128, CentreMiddle, 5);
+        Lib.DrawString2(g, AppData.LT("増減状況はありません"), 15, 47, 210, 128, Middle, 5);
     }
 
     void DrawRow(Graphics g, int index, int x, int y)

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_STAMINA_LACK)]
 public sealed class StaminaWindow : WindowKind
 {
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int HeartSeb = 79;
     const int LongButtonSeb = 172;
     const int SpendingFrames = 30;
@@ -61,7 +60,7 @@ public sealed class StaminaWindow : WindowKind
             return;
         int centre = Form.winW_ / 2, hearts = (int)Math.Min(Hearts, int.MaxValue);
         g.PushFont(10);
-        g.DrawString(AppData.LT("スタミナを1つ使用します。"), centre, 43, CentreMiddle, AppData.ColorWhite);
+        g.DrawString(AppData.LT("スタミナを1つ使用します。"), centre, 43, Middle, AppData.ColorWhite);
         for (int i = 0; i < Define.YEAR_STAMINA_MAX; i++)
             Game.DrawSeb(g, 71 + (32 * i), 66, AppData.RSRES_GAME, HeartSeb, i >= hearts ? 1 : 0, -1, -1);
         if (isSpending_)
@@ -79,7 +78,7 @@ public sealed class StaminaWindow : WindowKind
         if (alpha != 255)
             g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
         g.SetColor(AppData.ColorWhite);
-        g.DrawStringBold("-1", 85 + (32 * hearts), 66 - rise, AppData.ColorRed, CentreMiddle);
+        g.DrawStringBold("-1", 85 + (32 * hearts), 66 - rise, AppData.ColorRed, Middle);
         if (alpha != 255)
             g.PopRenderMode();
         g.PopFont();
@@ -91,18 +90,18 @@ public sealed class StaminaWindow : WindowKind
         {
             long elapsed = unchecked((int)Game.GetSysSaveL(AppData.SYSSAVEL_YEAR_HART_ELAPSE_TIME));
             long seconds = ((Define.YEAR_STAMINA_TIME * 1000L) - elapsed) / 1000;
-            g.DrawString(Language.LT("回復 あと <0>", AppData.FormatDateTime(seconds, 0, false, true)), centre, 57, CentreMiddle, AppData.ColorYellow);
+            g.DrawString(Language.LT("回復 あと <0>", AppData.FormatDateTime(seconds, 0, false, true)), centre, 57, Middle, AppData.ColorYellow);
         }
         if (hearts < 1)
         {
-            g.DrawString(AppData.LT("スタミナが足りません…。"), centre, 98, CentreMiddle, AppData.ColorWhite);
+            g.DrawString(AppData.LT("スタミナが足りません…。"), centre, 98, Middle, AppData.ColorWhite);
             DrawButton(g, AppData.LT("回復する"), Canvas.KEYID_USER2);
             if (Game.EnableNetTown())
                 Form._DrawButton(g, AppData.LT("となり町で遊ぶ"), 23, 160, AppData.RSRES_COM2, LongButtonSeb, AppData.ColorBlack, GameView.ID_KEYCLICK,
                     GameView.VALUE_KEY | Canvas.KEYID_USER4, TouchOption.Create().Margin(10, 10, 10, 10), 0, 0, 0);
             return;
         }
-        g.DrawString(AppData.LT("次の1年へ進みましょう。"), centre, 98, CentreMiddle, AppData.ColorWhite);
+        g.DrawString(AppData.LT("次の1年へ進みましょう。"), centre, 98, Middle, AppData.ColorWhite);
         if (hearts > Define.YEAR_STAMINA_MAX)
             g.DrawString("+" + NumberTexts.Of(hearts - Define.YEAR_STAMINA_MAX), 161, 79, Graphics.ANCHOR_LEFT, AppData.ColorOrange);
         DrawButton(g, AppData.LT("すすむ"), Canvas.KEYID_USER3);

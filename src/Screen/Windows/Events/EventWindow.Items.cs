@@ -17,7 +17,7 @@ public sealed partial class EventWindow
         DrawUser(g, x, y);
         int drop = Graph.Easing(-48, 0, 30, step_ - 15, 100);
         if (step_ < 40 || step_ < 55 && step_ % 2 == 0)
-            Game.DrawItemIcon(g, Form.item_!.resNum, x + 101, y + 63 + drop, CentreMiddle, 100);
+            Game.DrawItemIcon(g, Form.item_!.resNum, x + 101, y + 63 + drop, Middle, 100);
         DrawSparkle(g, x, y);
         DrawSmoke(g, x, y + drop);
         if (step_ >= ShowResult && Gain > 0)
@@ -44,7 +44,7 @@ public sealed partial class EventWindow
         int rise = Graph.Easing(0, hasPerson ? -48 : -24, 30, step_ - 15, 100);
         bool blinks = step_ > 44 || hasPerson && step_ < 16;
         if (step_ < 55 && (!blinks || step_ % 2 == 0))
-            Game.DrawItemIcon(g, Form.item_!.resNum, x + 101, y + 63 + rise, CentreMiddle, 100);
+            Game.DrawItemIcon(g, Form.item_!.resNum, x + 101, y + 63 + rise, Middle, 100);
         if (hasPerson)
             DrawSparkle(g, x, y);
         DrawSmoke(g, x, y + rise);
@@ -116,11 +116,11 @@ public sealed partial class EventWindow
             case ItemData.EFFECT_TYPE_HI_SPEED or ItemData.EFFECT_TYPE_BUILDING_LVUP:
                 break;
             default:
-                Game.DrawItemIcon(g, UnknownIcon, x, y, CentreMiddle, 100);
+                Game.DrawItemIcon(g, UnknownIcon, x, y, Middle, 100);
                 break;
         }
     }
 
     void DrawBalloon(Graphics g, string text, int x, int y) =>
-        Game.DrawFukidashi(g, AppData.LT(text), AppData.ColorBlue, x + 61, y + 36, 78, 20, 39, CentreMiddle, false, 0, 0);
+        Game.DrawFukidashi(g, AppData.LT(text), AppData.ColorBlue, x + 61, y + 36, 78, 20, 39, Middle, false, 0, 0);
 }

@@ -81,7 +81,7 @@ public sealed partial class EventWindow
         else if (item.category == ItemData.CATEGORY_VELTA_POINT)
             DrawPointPrize(g, x, y);
         else
-            Game.DrawItemIcon(g, item.resNum, x, y, CentreMiddle, 100);
+            Game.DrawItemIcon(g, item.resNum, x, y, Middle, 100);
     }
 
     void DrawPointPrize(Graphics g, int x, int y)
@@ -96,7 +96,7 @@ public sealed partial class EventWindow
     }
 
     void DrawCentred(Graphics g, int res, int seb, int frame, int x, int y, int scale) =>
-        Game.GetResourceManager(res)?.DrawScaledSeb(g, x, y, seb, frame, -1, scale, -1, CentreMiddle);
+        Game.GetResourceManager(res)?.DrawScaledSeb(g, x, y, seb, frame, -1, scale, -1, Middle);
 
     void DrawSad(Graphics g, int x, int y)
     {
@@ -151,7 +151,7 @@ public sealed partial class EventWindow
             if (item.category == ItemData.CATEGORY_SPECIAL)
                 Game.DrawScaledSeb(g, 102, y, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, 200, -1, -1);
             else if (item.category != ItemData.CATEGORY_MONEY)
-                Game.DrawItemIcon(g, item.resNum, x + 101, y + 84, CentreMiddle, 200);
+                Game.DrawItemIcon(g, item.resNum, x + 101, y + 84, Middle, 200);
         }
         DrawPerson(g, x + 120, y + 112, DreamSeb, Form.loopCounter_, Data.charaData[Values[2]], 200);
         GameView.AddTouch(GameView.ID_DLGCMD);
@@ -169,9 +169,9 @@ public sealed partial class EventWindow
         }
         g.PopClip();
         Plate.Draw(g, x + 51, y + 10, 106, 18, label_);
-        g.DrawString(gain_, x + 104, y + 19, CentreMiddle, AppData.ColorBlack);
+        g.DrawString(gain_, x + 104, y + 19, Middle, AppData.ColorBlack);
         Game.DrawSeb(g, x + 56, y + 141, AppData.RSRES_COM, GeneralButtonSeb, 0, -1, -1);
         GameView.AddTouch(g, GameView.ID_KEYCLICK, x + 56, y + 141, SubForm.DialogButtonW, 23, Select);
-        g.DrawString("OK", x + 104, y + 152, CentreMiddle, AppData.ColorBlack);
+        g.DrawString("OK", x + 104, y + 152, Middle, AppData.ColorBlack);
     }
 }

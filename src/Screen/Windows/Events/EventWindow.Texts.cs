@@ -24,7 +24,7 @@ public sealed partial class EventWindow
                 DrawShowText(g, x, y);
                 break;
             case SubForm.EVENT_CHARA_PARAMETER_UP:
-                TextLayout.Draw(g, Form.eventText_, x, y + 93, 208, 47, AppData.ColorBlack, 4, CentreMiddle, false);
+                TextLayout.Draw(g, Form.eventText_, x, y + 93, 208, 47, AppData.ColorBlack, 4, Middle, false);
                 GameView.AddTouch(GameView.ID_DLGCMD);
                 break;
             case var _ when Background == SubForm.RESEVENT_SEB_BG_NORMAL_00:
@@ -41,7 +41,7 @@ public sealed partial class EventWindow
 
     /// <summary>The panels differ in width: the text never leaves the window.</summary>
     void DrawText(Graphics g, int x, int y, int h, int color) =>
-        TextLayout.Draw(g, Form.eventText_, x, y, Math.Min(224, Form.winW_ - (2 * x)), h, color, 4, CentreMiddle, false);
+        TextLayout.Draw(g, Form.eventText_, x, y, Math.Min(224, Form.winW_ - (2 * x)), h, color, 4, Middle, false);
 
     /// <summary>A touch hurries the text; when it is there, a touch goes on.</summary>
     void DrawPrompt(Graphics g, int x, int y)
@@ -65,7 +65,7 @@ public sealed partial class EventWindow
             return;
         }
         g.PushClip(x + 5, y + 98, 205, Math.Clamp((2 * step_) - 140, 0, 40));
-        TextLayout.Draw(g, Form.eventText_, x + 5, y + 98, 205, 40, showText_, 6, CentreMiddle, false);
+        TextLayout.Draw(g, Form.eventText_, x + 5, y + 98, 205, 40, showText_, 6, Middle, false);
         g.PopClip();
         if (step_ > 110)
             DrawCloseButton(g, "決定");

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_EVENT)]
 public sealed partial class EventWindow : WindowKind
 {
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int ResourceFormat = 3;
     const int HurriedSteps = 4;
     const int PromptSeb = 47;

@@ -5,7 +5,7 @@ namespace Town;
 public sealed class CombinationWindow : WindowKind
 {
     const int DiscoveryCost = 50, NewSeb = 65;
-    const int Centre = Graphics.ANCHOR_CENTER, OnGround = Graphics.ANCHOR_BOTTOM;
+    const int OnGround = Graphics.ANCHOR_BOTTOM;
 
     readonly List<CombinationData> pages_ = [];
     readonly Dictionary<int, int> standing_ = [];

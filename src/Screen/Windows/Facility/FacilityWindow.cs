@@ -7,8 +7,7 @@ public sealed partial class FacilityWindow : WindowKind
     internal const int LevelUnlock = 97, SlotForDiamonds = 98, SlotForPoints = 99, ItemRemoval = 100;
     const int LevelUnlockedEvent = 34, SlotOpenSound = 18, HintFrames = 19;
     const int ValuePage = 0, VisitorPage = 1, BonusPage = 2;
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
-    const int Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, OnGround = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
+    const int OnGround = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
     const int UnlockLabel = AppData.SOFT_UNLOCK;
 
     static readonly int[] allPages_ = [3, 1, GameView.VALUE_SELECT], twoPages_ = [2, 1, GameView.VALUE_SELECT], onePage_ = [1, 1, GameView.VALUE_SELECT];

@@ -5,7 +5,6 @@ namespace Town;
 public sealed class ItemCountWindow : WindowKind
 {
     const int Size = 160, EasingFrames = 5, ArrowSeb = 40, ButtonSeb = 166;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int panel_ = Graphics.GetColorOfRGB(123, 224, 109);
 

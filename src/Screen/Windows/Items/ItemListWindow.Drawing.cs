@@ -3,7 +3,6 @@ namespace Town;
 public sealed partial class ItemListWindow
 {
     const int TabSeb = 194, ButtonSeb = 166, Guide = 28, FrontFigure = 127, SoftKeyRoom = 24;
-    const int Centre = Graphics.ANCHOR_CENTER;
 
     static readonly string[] tabs_ = ["全体用", "住民用", "装備用"];
 

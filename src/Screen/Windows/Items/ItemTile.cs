@@ -5,7 +5,6 @@ static class ItemTile
 {
     public const int Width = 40, Height = 42;
     const int StockDigits = 78, NoStockDigits = 112;
-    const int Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int selectedFace_ = Rgb(128, 240, 98), useless_ = Rgb(16, 16, 16), nameBand_ = Rgb(117, 91, 42);
 

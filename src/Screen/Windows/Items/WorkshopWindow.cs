@@ -6,7 +6,6 @@ public sealed class WorkshopWindow : WindowKind
 {
     const int FirstVisit = 63, Greeting = 71, StartSound = 18;
     const int RowWidth = 225, CheckSeb = 13, ButtonSeb = 166, LossDigits = 112;
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Right = Graphics.ANCHOR_RIGHT;
 
     readonly List<Offer> offers_ = [];
     readonly int[] needs_ = new int[AppData.STUDY_POINT_LIST.Length];

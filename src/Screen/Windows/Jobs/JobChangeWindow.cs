@@ -5,7 +5,6 @@ namespace Town;
 public sealed class JobChangeWindow : WindowKind
 {
     const int Shortage = 100, FullPower = 200;
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER;
     const int Street = 73, NeedSeb = 180, Button = 166, Stand = 1;
     const int HalfMet = 50, MoodSteps = 20;
 

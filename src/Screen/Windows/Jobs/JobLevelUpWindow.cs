@@ -8,7 +8,6 @@ public sealed class JobLevelUpWindow : WindowKind
     const int FadeFrames = 5, Drop = 15, Edging = 80;
     const int Width = 232, Height = 118, Backdrop = 141, Working = 64;
     const int MostPeople = 36, RankSize = 12;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int headFill_ = Graphics.GetColorOfRGB(50, 165, 44);
     static readonly int wageFill_ = Graphics.GetColorOfRGB(249, 174, 113);

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_CHIP_RELEASE_MENU)]
 public sealed class ChipReleaseMenuWindow : WindowKind
 {
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int Width = 190, BoxHeight = 60, Pitch = 69, PassSeb = 210;
 
     static readonly int box_ = Graphics.GetColorOfRGB(57, 225, 107);
@@ -41,6 +40,6 @@ public sealed class ChipReleaseMenuWindow : WindowKind
         int perDay = Define.FREE_REPLACE_COUNT_PER_DAY + SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_DAYLY_REPLACE);
         string rest = Rest < 1 ? AppData.LT("また明日") : Language.LT("本日あと <0>回利用できます。", Rest)!;
         TextLayout.Draw(g, $"<bo=30,30,30>{Language.LT("パス無し：<0>日<1>回まで", $"1\t{perDay}")}</bo><br><co=30,30,30>{rest}</co>", 0, Pitch, Width, BoxHeight,
-            AppData.ColorWhite, 6, CentreMiddle, false);
+            AppData.ColorWhite, 6, Middle, false);
     }
 }

@@ -8,7 +8,6 @@ public abstract class ObstacleWindow : WindowKind
     protected const int Centre = Graphics.ANCHOR_CENTER;
     protected const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     protected const int FastKey = GameView.VALUE_KEY | Canvas.KEYID_USER1;
-    const int NetBonusEvent = 42;
 
     protected MapChipData Chip { get; private set; } = null!;
 
@@ -44,7 +43,7 @@ public abstract class ObstacleWindow : WindowKind
         if (!GameForm.IsNetMode())
             return;
         int points = Math.Clamp(low + Game.GetSaveI(AppData.SAVEI_TOWN_RANK) * perRank, low, high);
-        Game.ExecEvent(NetBonusEvent, [-1], Language.LT("街ポイントを<0>", points.ToString(CultureInfo.InvariantCulture))!, null);
+        Game.ExecEvent(AppData.EVEN_GENERAL_GET, [-1], Language.LT("街ポイントを<0>", points.ToString(CultureInfo.InvariantCulture))!, null);
         NetTownSystem.AddNetPoint(points);
     }
 

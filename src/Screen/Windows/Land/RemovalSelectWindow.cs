@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_REMOVAL_SELECT)]
 public sealed class RemovalSelectWindow : WindowKind
 {
-    const int Centre = Graphics.ANCHOR_CENTER;
     const int Near = 100_000;
     const int Adviser = 28, HouseSeb = 18;
     const int Confirmation = 100, Payment = 200;

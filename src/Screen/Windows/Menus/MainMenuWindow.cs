@@ -14,7 +14,6 @@ public sealed class MainMenuWindow : WindowKind
     const int ButtonSeb = 147;
     const int NewSeb = 65;
     const int PointPlateSeb = 225;
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     /// <summary>Shorter texts only fill the column of a rank without an event.</summary>
     const int ShortestBonusText = 3;
@@ -139,7 +138,7 @@ public sealed class MainMenuWindow : WindowKind
         Game.resCom_?.DrawSebEx(g, x, y + 4, ButtonSeb, 0);
         g.SetRenderMode();
         g.SetColor(row.IsEnabled ? AppData.ColorWhite : AppData.ColorLightGray);
-        g.DrawStringBoldFast(row.Name, x + (ButtonWidth / 2), y + 16, AppData.ColorBlack, Centre);
+        g.DrawStringBoldFast(row.Name, x + (ButtonWidth / 2), y + 16, AppData.ColorBlack, Middle);
         if (row is { IsEnabled: true, IsNew: true })
             Game.DrawSeb(g, x, y + 1, AppData.RSRES_COM, NewSeb, frame_, -1, -1);
         if (showsCursor_ && index == Form.select_)

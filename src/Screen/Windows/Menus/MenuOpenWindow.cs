@@ -5,7 +5,6 @@ namespace Town;
 public sealed class MenuOpenWindow : WindowKind
 {
     const int ButtonSeb = 71;
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int Darkness = 128;
 
     /// <summary>Updates of each step: it grows dark, the button comes, the button settles.</summary>
@@ -62,11 +61,11 @@ public sealed class MenuOpenWindow : WindowKind
         int y = top + 17 + (top <= 49 ? grown / 100 : 0);
         int picture = MenuSystem.MENU_LIST[index_][3];
         var pictures = Game.GetResourceManager(AppData.RSRES_GAME2);
-        pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Centre);
+        pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Middle);
         if (processStep_ != 1)
             return;
         g.SetRenderMode(Graphics.OP_ADD, Graph.Easing(255, 0, 10, frame_ - 10, -100), 255);
-        pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Centre);
+        pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Middle);
         g.SetRenderMode();
     }
 }

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_SAVE)]
 public sealed class SaveWindow : WindowKind
 {
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int FontSize = 12;
     const int ButtonX = 65;
     const int ButtonY = 114;
@@ -31,7 +30,7 @@ public sealed class SaveWindow : WindowKind
         message_.SetFontSize(FontSize);
         message_.SetLineSpace(6);
         message_.SetColor(AppData.ColorWhite);
-        message_.SetAnchor(Centre);
+        message_.SetAnchor(Middle);
         Tell(Language.LT("ゲームセーブ中"));
     }
 

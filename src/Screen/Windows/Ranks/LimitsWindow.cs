@@ -11,7 +11,6 @@ public sealed class LimitsWindow : WindowKind
     const int Gain = 0;
 
     const int Ok = GameView.VALUE_KEY | 25;
-    const int Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
 
     static readonly int headFill_ = Graphics.GetColorOfRGB(146, 251, 199);
     static readonly int bodyFill_ = Graphics.GetColorOfRGB(231, 251, 190);

@@ -5,7 +5,6 @@ namespace Town;
 public sealed class RankBonusWindow : WindowKind
 {
     const int Rows = 5, RowHeight = 19, ShortestText = 3;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int labels_ = Graphics.GetColorOfRGB(162, 243, 232), lines_ = Graphics.GetColorOfRGB(223, 228, 218);
     static readonly int tipFill_ = Graphics.GetColorOfRGB(244, 242, 208);

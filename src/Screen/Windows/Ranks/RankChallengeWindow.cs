@@ -6,7 +6,6 @@ public sealed class RankChallengeWindow : WindowKind
 {
     const int Sign = 215;
     const int Darkness = 128;
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int Darken = 0, Grow = 1, Fly = 2, Settle = 3, Lighten = 4;
 
     static readonly int[] stepFrames_ = [22, 22, 12, 12, 12];
@@ -47,7 +46,7 @@ public sealed class RankChallengeWindow : WindowKind
             }
             else
                 (x, y) = (width - 118, 9);
-            pictures.DrawSebEx(g, x, y, Sign, 0, scale, Centre);
+            pictures.DrawSebEx(g, x, y, Sign, 0, scale, Middle);
             if (processStep_ == Grow)
                 Ghost(g, pictures, x, y, scale, Graph.Easing(255, 0, 10, frame_ - 10, -100), 255);
             else if (processStep_ == Settle && Graph.Easing(224, 0, 10, frame_, 100) is > 0 and var ghost)
@@ -60,7 +59,7 @@ public sealed class RankChallengeWindow : WindowKind
     static void Ghost(Graphics g, ResourceManager pictures, int x, int y, int scale, int source, int rest)
     {
         g.PushRenderMode(Graphics.OP_ADD, source, rest);
-        pictures.DrawSebEx(g, x, y, Sign, 0, scale, Centre);
+        pictures.DrawSebEx(g, x, y, Sign, 0, scale, Middle);
         g.PopRenderMode();
     }
 }

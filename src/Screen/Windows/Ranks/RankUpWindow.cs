@@ -8,7 +8,6 @@ public sealed class RankUpWindow : WindowKind
     const int LeftGuide = 43, RightGuide = 44, LeftPicture = 34, RightPicture = 28;
     const int FlashFrame = 28, TextFrame = 31, ShownFrame = 85;
     const int RankUpJingle = 5;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int panelFill_ = Graphics.GetColorOfRGB(60, 53, 42, 140);
 

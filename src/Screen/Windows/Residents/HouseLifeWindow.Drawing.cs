@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class HouseLifeWindow
 {
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
     const int Plate = 136, Room = 137, ButtonSeb = 135, Crown = 139, ClosedBox = 146, OpeningBox = 147;
     const int TouchHint = 3, LargeDigits = 6;
     const int Talk = 90, TalkEnd = 40, AnswerEnd = 80, BoxFrames = 36;

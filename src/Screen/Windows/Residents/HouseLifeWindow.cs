@@ -5,7 +5,7 @@ namespace Town;
 public sealed partial class HouseLifeWindow : WindowKind
 {
     const int ChangeJob = 1, UseItem = 2, Dreams = 3, Treasures = 4, Details = 5, Follow = 6, Friends = 7, Present = 8;
-    const int FirstPresentEvent = 3, StudentEvent = 26, DreamEvent = 39;
+    const int FirstPresentEvent = 3;
     const int DreamDiamonds = 3, OpeningFrames = 35, LineFrames = 100;
     const int BestFriendsPage = 2;
 
@@ -75,7 +75,7 @@ public sealed partial class HouseLifeWindow : WindowKind
             game.Push(SubForm.MakeNewsEvent(human.GetChara(), null, SubForm.NEWS_EVENT_TYPE_DREAM, 0, 0, null, null));
         int diamonds = DreamDiamonds * places.Count;
         game.AddItem(ItemData.SPECIAL_ITEM_ID, diamonds);
-        game.ExecEvent(DreamEvent, [6, 1, human.dataId], game.CreateItemText(ItemData.SPECIAL_ITEM_ID, diamonds, false), null);
+        game.ExecEvent(AppData.EVENT_DREAM_COMP, [6, 1, human.dataId], game.CreateItemText(ItemData.SPECIAL_ITEM_ID, diamonds, false), null);
         if (WindowKinds.Exists(SubForm.TYPE_DREAM_FILLED))
             game.Push(SubForm.MakeDreamFilled(resident, places));
     }
@@ -139,7 +139,7 @@ public sealed partial class HouseLifeWindow : WindowKind
         switch (what)
         {
             case ChangeJob when facts_.Job.IsStudent:
-                Game.ExecEvent(StudentEvent);
+                Game.ExecEvent(AppData.EVENT_NOT_JOB_CHANGE);
                 break;
             case Follow:
                 Game.frmGame_?.SetCatchHuman(Resident);

@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class ResidentInfoWindow
 {
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
     const int JobMark = 160, JobMeter = 161, FullMark = 163, StatusMeter = 164, RankLetters = 165, HeartSeb = 148;
     const int DiscardSeb = 134, SpeedImage = 167, Digits = 78, EmptyHeart = 5, HalfHeart = 2;
     const int Stand = 1, PartnerStands = 2, MostVehicles = 8, FastestWalk = 300;

@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class ResidentListWindow
 {
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
     const int NewsSeb = 9, HeartSeb = 148, Stand = 1;
     const int CandidateWidth = 40;
 

@@ -4,7 +4,6 @@ namespace Town;
 sealed class ResidentRow
 {
     public const int Width = 222, Height = 36;
-    const int Centre = Graphics.ANCHOR_CENTER;
     const int Stand = 1, LimitSeb = 146, LimitFrame = 1, LimitWidth = 16, Blink = 30;
     const int Column = 32, Font = 12, SmallFont = 8;
 

@@ -7,7 +7,6 @@ public sealed class TreasureListWindow : WindowKind
     const int Columns = 5, Rows = 5, Width = 40, Height = 29, ListHeight = 138;
     const int Frame = 140, Button = 166, Stand = 1;
     const int Close = GameView.VALUE_KEY | Canvas.KEYID_USER1;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     readonly List<(TreasureData Treasure, bool IsFound)> treasures_ = [];
     string name_ = "", count_ = "";

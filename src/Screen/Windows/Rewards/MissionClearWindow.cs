@@ -5,7 +5,6 @@ namespace Town;
 public sealed class MissionClearWindow : WindowKind
 {
     const int BandSeb = 119, LeftClap = 43, RightClap = 44, Jingle = 34, TextFrame = 15, FlashFrame = 28, AnswerFrame = 30;
-    const int Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     int frame_;
 

@@ -5,7 +5,6 @@ namespace Town;
 public sealed class MissionWindow : WindowKind
 {
     const int FirstLookEvent = 62, RowWidth = 207, RowHeight = 46, FrameSeb = 124, ButtonSeb = 17;
-    const int Centre = Graphics.ANCHOR_CENTER, Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     readonly List<(MissionData Mission, string Title, string Progress)> rows_ = [];
     readonly KeptText limit_ = new(static seconds => Language.LT("〆切り あと<0>", AppData.FormatDateTime2(seconds, false))!);

@@ -7,7 +7,6 @@ public sealed class TrophyUnlockWindow : WindowKind
     const int PictureSeb = 172, LockSeb = 176, TrophySeb = 181, BurstSeb = 123, PromptSeb = 47, JumpSeb = 41;
     const int BurstFrame = 70, LastFrame = 90, AnswerFrame = 60;
     const int Drop = 17, Burst = 26, Fanfare = 7;
-    const int Centre = Graphics.ANCHOR_CENTER;
 
     static readonly int edge_ = Graphics.GetColorOfRGB(185, 99, 59), line_ = Graphics.GetColorOfRGB(255, 196, 173), fill_ = Graphics.GetColorOfRGB(255, 122, 71);
     static readonly int[] figures_ = [38, 28, 37, 34];

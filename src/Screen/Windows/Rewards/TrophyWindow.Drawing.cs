@@ -3,7 +3,6 @@ namespace Town;
 public sealed partial class TrophyWindow
 {
     const int RoomSeb = 175, LockSeb = 176, PresentSeb = 84, TrophySeb = 181;
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Left = Graphics.ANCHOR_LEFT;
 
     static readonly int ready_ = Graphics.GetColorOfRGB(0xFF, 0xC8, 0x68);
 

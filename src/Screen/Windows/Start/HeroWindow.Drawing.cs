@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class HeroWindow
 {
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int StreetSeb = 73;
     const int FigureSeb = 2;
     const int RowHeight = 18;

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_INPUT_TOWN_NAME)]
 public sealed class TownNameWindow : WindowKind
 {
-    const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int BackdropSeb = 178;
     const int GuideSeb = 38, GuideImage = 28;
     internal const int ButtonSeb = 166;
@@ -31,7 +30,7 @@ public sealed class TownNameWindow : WindowKind
             return;
         Game.DrawSeb(g, 4, 28, AppData.RSRES_COM, BackdropSeb, 0, -1, -1);
         DrawName(g);
-        Game.DrawFukidashi(g, AppData.LT("一度決定すると変更できないよ"), AppData.ColorBlack, 15, 152, 210, 24, 190, CentreMiddle, false, 0, 4);
+        Game.DrawFukidashi(g, AppData.LT("一度決定すると変更できないよ"), AppData.ColorBlack, 15, 152, 210, 24, 190, Middle, false, 0, 4);
         g.SetFlipMode(Graphics.FLIP_HORIZONTAL);
         Game.DrawChara(g, 220, 192, GuideSeb, Form.loopCounter_, GuideImage, 100);
         g.SetFlipMode(Graphics.FLIP_NONE);
