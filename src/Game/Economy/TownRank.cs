@@ -18,7 +18,7 @@ public static class TownRank
     public static int Pending { get; private set; }
 
     /// <summary>Points are on their way: the bar shows them.</summary>
-    public static bool IsRising { get; private set; } = true;
+    public static bool IsRising { get; private set; }
 
     public static int Rank => Game.GetSaveI(AppData.SAVEI_TOWN_RANK);
 
@@ -32,7 +32,7 @@ public static class TownRank
     public static void Start(int pending)
     {
         Pending = pending;
-        IsRising = true;
+        IsRising = pending > 0;
     }
 
     public static void AddTownPoint(int addval, int type)
