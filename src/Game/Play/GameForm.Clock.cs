@@ -87,9 +87,10 @@ public sealed partial class GameForm
         errLine_ = 1011;
         if (month == LandPriceMonth)
             ReportLandPrices(year);
-        if (yearEnds)
-            EndYear();
+        var report = yearEnds ? EndYear() : null;
         BuildingSystem.UpdateProfit(yearEnds, true, apdat_.IsDrawingInfo());
+        // The year closes with the money that the report names; its bonus belongs to the new one.
+        report?.Book();
         apdat_.SetAutoSave();
     }
 
@@ -115,7 +116,9 @@ public sealed partial class GameForm
         {
             if (building.mapChip.GetData()?.type != MapChipData.TYPE_HOUSE)
                 continue;
-            Show(SubForm.MakeHouseIncome());
+            var rent = RentStatement.Write();
+            rent.Collect();
+            Show(SubForm.MakeHouseIncome(rent));
             ExecuteFirstOr(7, 9);
             return;
         }
@@ -127,24 +130,28 @@ public sealed partial class GameForm
 
     void ReportLandPrices(int year)
     {
-        if (FindDearestLand() is not { } dearest)
+        ValueLargeBuildings();
+        if (SubForm.GetTopLandPriceBuild() is not { } dearest)
+        {
+            apdat_.ExecEvent(15);
             return;
-        if ((year + 1) % FriendLandPriceYears == 0)
+        }
+        // Neighbours are compared by the service: without it the town enters its usual ranking.
+        if ((year + 1) % FriendLandPriceYears == 0 && WindowKinds.Exists(SubForm.TYPE_FRIEND_LAND_PRICE_RANKING))
         {
             apdat_.ExecEvent(123);
             Show(SubForm.MakeFriendLandPriceRanking());
             apdat_.ExecEvent(124);
             return;
         }
-        ExecuteFirstOr(11, 13, $"{dearest.mapChip.GetData()?.name}\t{LandPriceOf(dearest)}");
-        Show(SubForm.MakeLandPrices());
+        var result = LandPriceResult.Enter(dearest);
+        ExecuteFirstOr(11, 13, $"{dearest.mapChip.GetData().name}\t{result.Price}");
+        Show(SubForm.MakeLandPrices(result));
         ExecuteFirstOr(12, 14);
     }
 
-    static int LandPriceOf(Entity building) => building.parameter.paramSet.Get(Param.LandPrices)?.value ?? 0;
-
-    /// <summary>The building on the dearest land, homes left out. Large ones are valued anew first.</summary>
-    static Entity? FindDearestLand()
+    /// <summary>So that they are compared by what their land is worth now.</summary>
+    static void ValueLargeBuildings()
     {
         var large = new List<Entity>();
         foreach (var building in BuildingSystem.GetBuildingList())
@@ -153,32 +160,24 @@ public sealed partial class GameForm
         var land = World.world.GetSystem<LandParameterSystem>();
         land.CheckPlaceMapChips(large);
         land.Update(0);
-
-        Entity? dearest = null;
-        int price = 0;
-        foreach (var building in BuildingSystem.GetBuildingList())
-        {
-            if (!building.hasParameter || building.mapChip.GetData()?.type == MapChipData.TYPE_HOUSE || LandPriceOf(building) <= price)
-                continue;
-            price = LandPriceOf(building);
-            dearest = building;
-        }
-        return dearest;
     }
 
-    /// <summary>The reports of the year. The last one shown is the first one seen.</summary>
-    void EndYear()
+    /// <summary>Shows the reports of the year, one below the other: the first is seen first.</summary>
+    /// <returns>The year's report. It is booked when the accounts are closed.</returns>
+    YearReport EndYear()
     {
         apdat_.SetMonth(0);
         apdat_.AddYear(1);
         int week = GameNetwork.GetWeekNumber();
         CheckWeekRanking();
         apdat_.ExecEvent(27);
-        Show(SubForm.MakeYearRanking());
+        var report = YearReport.Write();
+        Show(SubForm.MakeYearRanking(report));
         Show(SubForm.MakeWeekFriendRanking(1, week));
         apdat_.ExecEvent(28);
         Show(SubForm.MakeGraphChart());
         apdat_.SetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK, 1);
         apdat_.SetSaveI(AppData.SAVEI_GIVE_UP_PRODUCTION, 0);
+        return report;
     }
 }

@@ -20,18 +20,27 @@ public sealed partial class GameForm
         bool active = Active();
         if (active && !oldActive_ && IsMainMode())
         {
-            if (apdat_.CheckLoginDaily())
-            {
+            bool isNewDay = apdat_.CheckLoginDaily();
+            if (isNewDay)
                 apdat_.UpdateLoginDaily();
-                long days = apdat_.GetSysSaveL(AppData.SYSSAVEL_LOGIN_DAILY_COUNT);
-                if (days > 1)
-                    AddDelayForm(MakeGuideTalk(LT("ログイン<0>日目ですね。", days)), 0);
-            }
             ChooseLoginBonus();
+            if (isNewDay)
+                GreetDaily(apdat_.GetSysSaveL(AppData.SYSSAVEL_LOGIN_DAILY_COUNT));
             if (World.world.HasSystem(typeof(BonusButtonSystem)))
                 World.world.GetSystem<BonusButtonSystem>().LotExContents();
         }
         oldActive_ = active;
+    }
+
+    /// <summary>Counts the days, and points to who brings the treasure of the day.</summary>
+    void GreetDaily(long days)
+    {
+        if (days <= 1)
+            return;
+        string greeting = Language.LT("ログイン<0>日目ですね。", days)!;
+        if (apdat_.GetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM) != -1)
+            greeting += "\t" + LT("ベルタくんが、宝箱をかかえて町を歩いています。見つけたら、さわってみてください。");
+        AddDelayForm(MakeGuideTalk(greeting), 0);
     }
 
     /// <summary>The assistant speaks.</summary>

@@ -126,8 +126,11 @@ public sealed partial class AppData
     }
 
     /// <summary>Starts a town project. The caller has looked whether the player can pay.</summary>
+    /// <returns>False when it runs already: then nothing is paid.</returns>
     public bool ExecuteTownProject(int dataId, bool consume)
     {
+        if (!World.world.HasSystem(typeof(TownEventSystem)) || World.world.GetSystem<TownEventSystem>() is var projects && projects.CheckOpenTownProject(dataId))
+            return false;
         var project = Data.townEventData[dataId];
         if (consume)
         {
@@ -138,9 +141,7 @@ public sealed partial class AppData
                 if (points[kind] != 0)
                     SubStudyPoint(points[kind], kind);
         }
-        if (World.world.HasSystem(typeof(TownEventSystem)))
-            World.world.GetSystem<TownEventSystem>().HappenTownProject(dataId);
-        return true;
+        return projects.HappenTownProject(dataId);
     }
 
     /// <summary>The town stays at its rank until enough trophies are won.</summary>

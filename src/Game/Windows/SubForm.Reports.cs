@@ -3,8 +3,28 @@ namespace Town;
 // What the town reports at the end of its months.
 public partial class SubForm
 {
-    public static SubForm MakeHouseIncome() => new(TYPE_HOUSE_INCOME);
-    public static SubForm MakeLandPrices() => new(TYPE_LAND_PRICES);
+    /// <summary>Shows how a rent that is already paid comes in.</summary>
+    public static SubForm MakeHouseIncome(RentStatement rent) => new(TYPE_HOUSE_INCOME) { arg_ = rent };
+
+    public static SubForm MakeLandPrices(LandPriceResult result) => new(TYPE_LAND_PRICES) { arg_ = result };
+
+    /// <summary>The building on the dearest land, of those that the player can place and nobody lives in.</summary>
+    public static Entity? GetTopLandPriceBuild()
+    {
+        Entity? top = null;
+        int price = 0;
+        foreach (var building in BuildingSystem.GetBuildingList())
+        {
+            if (!building.hasParameter || building.mapChip.GetData() is not { type: not MapChipData.TYPE_HOUSE } kind || !kind.IsBuildObject()
+                || !kind.Check(MapChipData.FLAG_PLACABLE) || building.parameter.paramSet.Get(Param.LandPrices) is not { } land || land.value <= price)
+            {
+                continue;
+            }
+            (top, price) = (building, land.value);
+        }
+        return top;
+    }
+
     public static SubForm MakeFriendLandPriceRanking() => new(TYPE_FRIEND_LAND_PRICE_RANKING);
 
     /// <summary>A visiting angel or devil has gone.</summary>

@@ -27,18 +27,18 @@ public partial class SubForm
     public static SubForm MakeMission() => new(TYPE_MISSION);
     public static SubForm MakeMissionClear() => new(TYPE_MISSION_CLEAR);
 
-    /// <summary>The figures are those of this moment, however late the window is seen.</summary>
-    public static SubForm MakeYearRanking()
-    {
-        var window = new SubForm(TYPE_YEAR_RANKING);
-        window.InitKind();
-        window.bool1_ = true;
-        return window;
-    }
+    public static SubForm MakeYearRanking(YearReport report) => new(TYPE_YEAR_RANKING) { arg_ = report };
 
+    /// <summary>The money and the sales of the last years.</summary>
     public static SubForm MakeGraphChart() => new(TYPE_GRAPH_CHART);
     public static SubForm MakeHighScoreBonus(int point) => new(TYPE_HIGH_SCORE_BONUS) { value1_ = point };
     public static SubForm MakeWeekFriendRanking(int mode, int weeknum) => new(TYPE_WEEK_FRIEND_RANKING) { value1_ = mode, value5_ = weeknum };
+
+    /// <param name="page">The place of the project among those that the town knows.</param>
+    public static SubForm MakeTownProjectSelect(int page) => new(TYPE_TOWN_PROJECT_SELECT) { page_ = page };
+
+    /// <summary>Announces a project that has begun.</summary>
+    public static SubForm MakeTownProjectReport(int projectId) => new(TYPE_TOWN_PROJECT_REPORT) { value1_ = projectId };
 
     /// <param name="evDataId">The entry of the event schedule.</param>
     public static SubForm MakeNetTownComplete(int evDataId) => new(TYPE_NET_TOWN_COMPLATE) { value1_ = evDataId };

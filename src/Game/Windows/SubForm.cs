@@ -101,13 +101,6 @@ public partial class SubForm : MyFormBase
         return true;
     }
 
-    /// <summary>Lets the kind take what it shows before the window is on the stack.</summary>
-    void InitKind()
-    {
-        FindServices();
-        Kind?.Init();
-    }
-
     public override bool Update()
     {
         base.Update();

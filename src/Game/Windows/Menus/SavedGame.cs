@@ -17,4 +17,11 @@ static class SavedGame
             return Language.LT("セーブに失敗しました【<0>】<1>", $"{game.saveLine_}\t{e.Message}");
         }
     }
+
+    /// <summary>Saves what has just been decided, before the player is told. What can't be written now is tried again later.</summary>
+    public static void Keep(AppData game)
+    {
+        if (TrySave(game) != null)
+            game.SetAutoSave();
+    }
 }

@@ -1,0 +1,134 @@
+namespace Town;
+
+/// <summary>Four times a year the town offers its projects. Without an answer it goes on by itself.</summary>
+[WindowKindOf(SubForm.TYPE_TOWN_PROJECT_LIST)]
+public sealed class ProjectListWindow : WindowKind
+{
+    const int WaitFrames = 180, FramesPerSecond = 20, StartedEvent = 32;
+    const int RowWidth = 210, RowHeight = 40, VisibleRows = 4, ListHeight = 138, IconSeb = 217;
+    const int AnyKey = Canvas.KEY_UP | Canvas.KEY_DOWN | Canvas.KEY_LEFT | Canvas.KEY_RIGHT | Canvas.KEY_SELECT;
+    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
+
+    static readonly int row_ = Graphics.GetColorOfRGB(207, 233, 226);
+
+    readonly List<(TownEventData Project, ProjectCosts Costs)> projects_ = [];
+    readonly KeptText skip_ = new(static seconds => Language.LT("開催ｽｷｯﾌﾟ <0>秒", seconds)!);
+    string head_ = "";
+    int rest_, running_;
+    bool showsDescriptions_, isStale_;
+
+    static TownEventSystem Projects => World.world.GetSystem<TownEventSystem>();
+
+    /// <summary>The player has answered: the window stays open. Touches tell it, too.</summary>
+    bool IsAnswered
+    {
+        get => Form.bool2_;
+        set => Form.bool2_ = value;
+    }
+
+    public override void Init()
+    {
+        List();
+        head_ = Language.LT("<0>月の町おこし内容を決定", Game.GetMonth() + 1)!;
+        (rest_, running_, showsDescriptions_, IsAnswered) = (WaitFrames, Projects.GetOpenTownProjectCount(), false, false);
+        Form.select_ = -1;
+        Form.scrollList_ = new ScrollList(1, VisibleRows, projects_.Count, projects_.Count, RowHeight, 1, GameView.VALUE_SELECT, 1)
+            .SetElementSize(RowWidth, RowHeight)
+            .SetListAreaHeightMax(ListHeight)
+            .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
+        Form.ScrollListElementRender = DrawRow;
+    }
+
+    void List()
+    {
+        isStale_ = false;
+        projects_.Clear();
+        foreach (var project in Data.townEventData)
+            if (project is { isFound: true })
+                projects_.Add((project, new(project)));
+    }
+
+    public override void Update()
+    {
+        if (isStale_)
+            List();
+        if (Keys.CheckKeyPulse(AnyKey))
+            IsAnswered = true;
+        if (!IsAnswered && --rest_ < 0)
+        {
+            Form.Pop();
+            return;
+        }
+        // The keys to the sides turn the page; the list has one column.
+        if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT | Canvas.KEY_RIGHT))
+            showsDescriptions_ = !showsDescriptions_;
+        else if (Form.scrollList_!.Update(projects_.Count > 0) != 0)
+            Form.select_ = Form.scrollList_.GetCursorIndex();
+
+        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT | Canvas.KEY_USER1) && (uint)Form.select_ < (uint)projects_.Count)
+        {
+            isStale_ = true;
+            Form.Push(SubForm.MakeTownProjectSelect(Form.select_));
+        }
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
+        {
+            Close();
+        }
+    }
+
+    void Close()
+    {
+        Game.SetAutoSave();
+        if (Projects.GetOpenTownProjectCount() != running_)
+            Game.ExecEvent(StartedEvent);
+        Form.PopAtOnce();
+    }
+
+    public override void Draw(Graphics g)
+    {
+        if (!Form.DrawWindow(g, AppData.LT("町おこし"), 0, 0))
+            return;
+        Form.DrawArrowLR(g, 14, 154, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 0);
+        g.DrawString(head_, 120, 31, Centre, AppData.ColorBlack);
+        SubForm.DrawWndBox(g, 3);
+        Form.DrawScrollList(g, 16, 49, false);
+        bool isChosen = (uint)Form.select_ < (uint)projects_.Count;
+        if (!isChosen)
+            g.PushRenderMode(Graphics.OP_REPL, 192, 192);
+        DrawButton(g, AppData.LT("選ぶ"), 125, Canvas.KEYID_USER1);
+        if (!isChosen)
+            g.PopRenderMode();
+        DrawButton(g, IsAnswered ? AppData.LT("閉じる") : skip_.Of(rest_ / FramesPerSecond + 1), 18, Canvas.KEYID_USER2);
+        if (IsAnswered)
+            return;
+        // The first touch anywhere is an answer, and still reaches what lies below it.
+        g.PushOrigin(0, 0, false);
+        GameView.AddTouch(g, GameView.ID_DLGCMD, 0, 0, View.GetGameWidth(), View.GetGameHeight(), 0, TouchOption.Create(TouchOption.FLAG_THROUGH | TouchOption.FLAG_TOP_PRIORITY));
+        g.PopOrigin();
+    }
+
+    static void DrawButton(Graphics g, string label, int x, int key) =>
+        SubForm.DrawButton(g, label, x, 190, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 10, 10));
+
+    void DrawRow(Graphics g, int index, int x, int y)
+    {
+        var (project, costs) = projects_[index];
+        Plate.Draw(g, x + 1, y, 206, RowHeight, row_);
+        Game.DrawSeb(g, x + 3, y + 1, AppData.RSRES_GAME, IconSeb, project.icon, -1, -1);
+        g.SetColor(AppData.ColorWhite);
+        g.DrawStringBold(AppData.LT(project.name), x + 28, y + 3, AppData.ColorBlack, Left);
+        if (showsDescriptions_)
+        {
+            g.DrawFitted(project.text, x + 202, y + 28, -170, AppData.ColorBlue, Right);
+        }
+        else
+        {
+            g.DrawString(costs.Money, x + 202, y + 3, Right, costs.MoneyColor);
+            costs.DrawPoints(g, x + 39, y + 18);
+        }
+        if (Projects.CheckOpenTownProject(project.id))
+            Lib.FillAlpha(g, AppData.ColorBlack, x + 1, y, 206, RowHeight, 96);
+        if (index == Form.select_)
+            Form.DrawCursorRect(g, x + 2, y + 1, 204, RowHeight - 2);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Town;
+
+/// <summary>A ceremony over the whole view that ends with thanks to the mayor.</summary>
+public abstract class ReportWindow : WindowKind
+{
+    protected const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+    protected const int Music = 24, Sparkle = 192;
+
+    const int GuideSeb = 38, GuideImage = 28, ThanksHeight = 48;
+
+    protected static readonly int Orange = Graphics.GetColorOfRGB(0xEE, 0x7A, 0x38);
+
+    /// <summary>At the lower edge of the view, if the report leaves room there.</summary>
+    /// <param name="top">Where the report ends.</param>
+    protected void DrawThanks(Graphics g, int top)
+    {
+        int bottom = View.GetGameHeight() - (int)g.GetOriginY();
+        if (bottom - ThanksHeight < top)
+            return;
+        Game.DrawFukidashi(g, AppData.LT("今年もお疲れ様でした。"), AppData.DEF_COLOR_BLACK, 8, bottom - ThanksHeight, 226, 25, 185, Middle, false, 0, 4);
+        g.SetFlipMode(Graphics.FLIP_HORIZONTAL);
+        Game.DrawChara(g, 211, bottom, GuideSeb, Form.loopCounter_, GuideImage, 100);
+        g.SetFlipMode(Graphics.FLIP_NONE);
+    }
+
+    protected static void DrawSparkle(Graphics g, int frame, int x, int y) => SubForm.DrawEffectSeb(g, frame, x, y, Sparkle, AppData.RSRES_COM);
+}
