@@ -49,4 +49,15 @@ public sealed class TownEventTests : IDisposable
         Assert.Equal(0, Strength);
         Assert.False(TownEventSystem.IsOpenTownProject());
     }
+
+    [Fact]
+    public void A_project_is_paid_once_and_gets_dearer()
+    {
+        var project = Town.Data.townEventData[1];
+        (project.costMoney, project.costMoneyMax) = (100, 1100);
+        state_.Money = 1000;
+        Assert.True(state_.Game.ExecuteTownProject(1, true));
+        Assert.False(state_.Game.ExecuteTownProject(1, true));
+        Assert.Equal((900, 101), (state_.Game.GetMoney(), project.GetCostMoney()));
+    }
 }
