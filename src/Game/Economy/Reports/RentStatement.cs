@@ -3,14 +3,11 @@ namespace Town;
 /// <summary>What the owners of the town's homes pay at the end of March.</summary>
 public sealed class RentStatement
 {
-    /// <summary>The share of the land price that a home pays.</summary>
-    public const int RentPercent = 20;
-
     /// <param name="LandPrice">Of the home's land.</param>
     /// <param name="Chip">The kind of home.</param>
     public readonly record struct Payment(CharaData Owner, int LandPrice, int Chip)
     {
-        public int Rent => (int)((long)LandPrice * RentPercent / 100);
+        public int Rent => (int)((long)LandPrice * Define.GET_HOUSE_INCOME_RATE / 100);
     }
 
     /// <summary>The better homes pay first.</summary>

@@ -22,7 +22,7 @@ public sealed partial class RentWindow : WindowKind
             rows_.Add(new(Data.mapChipData[kind.Key], [.. kind]));
         people_ = Language.LT("<0>人", HumanSystem.CountResidents())!;
         total_ = Language.LT("合計 <0>", AppData.YEN(rent_.Total))!;
-        share_ = Language.LT("地価の<0>%", RentStatement.RentPercent)!;
+        share_ = Language.LT("地価の<0>%", Define.GET_HOUSE_INCOME_RATE)!;
         Form.scrollList_ = new ScrollList(1, VisibleRows, rows_.Count, rows_.Count, RowHeight, 1)
             .SetElementSize(RowWidth, RowHeight)
             .SetListAreaHeightMax(ListHeight);
