@@ -29,4 +29,35 @@ public sealed class SaveStories : IDisposable
         fixture_.Clock.Advance(TimeSpan.FromDays(8));
         Assert.Equal("-1", Ask(old, "state", code));
     }
+
+    [Fact]
+    public void Who_runs_the_server_can_help_with_a_code()
+    {
+        var console = Console.Out;
+        using var printed = new StringWriter();
+        Console.SetOut(printed);
+        try
+        {
+            var (ao, support) = (fixture_.Join(), new HttpObject(retryEnable: false));
+            string host = fixture_.Server.Address + "/gm100/save.php?pid=100";
+            support.Connect($"{host}&file=info&index=0&uid={ao.UserId}", "ver=231"u8.ToArray(), check: true);
+            support.Connect($"{host}&file=save&index=0&uid={ao.UserId}", [1, 2, 3], check: true);
+            support.Connect($"{host}&file=save&index=1&uid={ao.UserId}", [4, 5], check: true);
+            string code = printed.ToString().Trim()[^10..];
+            Assert.DoesNotContain(ao.UserId, printed.ToString());
+
+            Assert.Equal("5"u8.ToArray(), support.Connect($"{host}&load={code}.bin&size=1", null, check: false));
+            Assert.Equal([3, 4, 5], support.Connect($"{host}&load={code}.bin&pos=2&len=3", null, check: false));
+            support.Connect($"{host}&delete={code}.bin", null, check: true);
+            Assert.StartsWith("NG\n-200\n", Encoding.UTF8.GetString(support.Connect($"{host}&load={code}.bin&size=1", null, check: false)));
+
+            ao.Send("cgi/savedata.php", [7, 8], ("mode", "set"));
+            code = printed.ToString().Trim()[^10..];
+            Assert.Equal([7, 8], support.Connect($"{fixture_.Server.Address}/m2PxV8ke/gm100/backup_test.php?ver=231&load={code}.dat&pos=0&len=2", null, check: false));
+        }
+        finally
+        {
+            Console.SetOut(console);
+        }
+    }
 }

@@ -27,7 +27,7 @@ sealed class Accounts(Database db, Clock clock, Mails mails)
     {
         if (!request.IsScrambled)
             throw Refusal.Missing("_1");
-        string country = PlayerText.Clean(request.Text("c", ""));
+        string country = WireText.Clean(request.Text("c", ""));
         long userId = long.TryParse(request.Find("userid"), NumberStyles.None, CultureInfo.InvariantCulture, out long known) ? known : -1;
         long friendId = db.Number("SELECT friend_id FROM users WHERE user_id = $1", userId);
         if (friendId == 0)

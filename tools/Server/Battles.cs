@@ -49,7 +49,7 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
             foreach (var (friendId, buildings) in towns)
             {
                 var person = people.Get(friendId);
-                byte[][] fields = [Field(friendId), Encoding.ASCII.GetBytes(PlayerText.Escape(person.Name)), Field(person.Rank), Field(person.Leader), buildings];
+                byte[][] fields = [Field(friendId), Encoding.ASCII.GetBytes(WireText.Escape(person.Name)), Field(person.Rank), Field(person.Leader), buildings];
                 StreamUtil.WriteInt(os, fields.Length);
                 foreach (byte[] field in fields)
                     StreamUtil.Write(os, field, true);
@@ -137,7 +137,7 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
         return fights.Count == 0 ? log : log + "&" + string.Join(',', fights.Select(fight =>
         {
             var attacker = people.Get(fight.Int(1));
-            return $"{fight.Long(0)}|{attacker.FriendId}|{(fight.Int(2) == 1 ? Won : Lost)}|{fight.Long(3)}|{PlayerText.Plain(attacker.Name)}|{attacker.Leader}|{attacker.Rank}|{fight.Text(4)}";
+            return $"{fight.Long(0)}|{attacker.FriendId}|{(fight.Int(2) == 1 ? Won : Lost)}|{fight.Long(3)}|{WireText.Plain(attacker.Name)}|{attacker.Leader}|{attacker.Rank}|{fight.Text(4)}";
         }));
     }
 
@@ -151,7 +151,7 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
             return;
         long last = Math.Max(db.Number("SELECT max(date) FROM battles b JOIN users u ON u.friend_id = b.attacker WHERE b.defender = $1 AND u.user_id IS NULL", player), town.Long(1));
         last = Math.Max(last, clock.Now - MostListed * (long)BetweenAttacks);
-        string info = Convert.ToBase64String(Encoding.ASCII.GetBytes($"{EvenOdds},{town.Int(0)}"));
+        string info = GameNetwork.CreateVsInfo(town.Int(0), EvenOdds);
         for (long time = last + BetweenAttacks; time <= clock.Now; time += BetweenAttacks)
         {
             var attacker = attackers[(int)(time / BetweenAttacks % attackers.Count)];

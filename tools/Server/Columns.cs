@@ -29,7 +29,7 @@ static class Columns
         if (value == null || column.Kind == Kind.Binary)
             return value;
         string text = Encoding.UTF8.GetString(value);
-        return column.Kind == Kind.Text ? PlayerText.Clean(Unquote(text)) : ReadNumber(text);
+        return column.Kind == Kind.Text ? WireText.Clean(Unquote(text)) : ReadNumber(text);
     }
 
     public static long ReadNumber(string text) =>

@@ -266,7 +266,7 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
         db.Run("INSERT INTO invitations (map, friend_id) VALUES ($1, $2)", map.Id, request.Player);
         db.Run("UPDATE maps SET amount = amount - 1 WHERE id = $1", map.Id);
         var recruiter = people.Get(map.Recruiter);
-        return $"{recruiter.FriendId}|{PlayerText.Plain(recruiter.Name)}|{recruiter.Leader}|{map.Id}|{map.Places}";
+        return $"{recruiter.FriendId}|{WireText.Plain(recruiter.Name)}|{recruiter.Leader}|{map.Id}|{map.Places}";
     }
 
     /// <summary>The best of the event, or one map alone.</summary>

@@ -32,7 +32,7 @@ sealed class Friends(Database db, Clock clock, People people)
     {
         if (request.Find("name") is { } name)
         {
-            name = PlayerText.Clean(name);
+            name = WireText.Clean(name);
             if (name.Length == 0)
                 throw Refusal.Wrong("name");
             db.Run("UPDATE users SET name = $2 WHERE friend_id = $1", request.Player, name);

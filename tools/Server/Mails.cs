@@ -41,7 +41,7 @@ sealed partial class Mails(Database db, Clock clock, People people)
             """, request.Player);
         // The third field is the sender's user id, which opens an account: it stays here.
         return Reply.Records(rows.Select(static m =>
-            $"{m.Int(0)}|{m.Long(1)}|0|{m.Int(2)}|{m.Text(3)}|{m.Text(4)}|{m.Int(5)}|{m.Int(6)}|{m.Text(7)}|{m.Long(8)}|{PlayerText.Plain(m.Text(9))}|{PlayerText.Plain(m.Text(10))}"));
+            $"{m.Int(0)}|{m.Long(1)}|0|{m.Int(2)}|{m.Text(3)}|{m.Text(4)}|{m.Int(5)}|{m.Int(6)}|{m.Text(7)}|{m.Long(8)}|{WireText.Plain(m.Text(9))}|{WireText.Plain(m.Text(10))}"));
     }
 
     Reply Done(Request request, int type)

@@ -4,11 +4,11 @@ namespace TownServer;
 /// <param name="State">To the one who asks: 1 has applied to them, 2 they have applied, 3 a friend, 0 none of these.</param>
 sealed record Person(int FriendId, string Name, int Minutes, long Updated, string Town, int Rank, int Leader, int Pass, int Title, int LandPrice, int LandChip, int FriendsLandPrice, int State)
 {
-    public string Short => $"{FriendId}|{PlayerText.Escape(Name)}|{State}|{Minutes}|{Updated}";
-    public string Full => $"{Short}|{PlayerText.Escape(Town)}|{Rank}|{Leader}|{Pass}|{Title}|{LandChip}|{LandPrice}";
+    public string Short => $"{FriendId}|{WireText.Escape(Name)}|{State}|{Minutes}|{Updated}";
+    public string Full => $"{Short}|{WireText.Escape(Town)}|{Rank}|{Leader}|{Pass}|{Title}|{LandChip}|{LandPrice}";
 
     /// <summary>The form in which lists of other things name a player.</summary>
-    public string Player => $"{PlayerText.Plain(Name)}|{Leader}|{Rank}|{Pass}|{Title}";
+    public string Player => $"{WireText.Plain(Name)}|{Leader}|{Rank}|{Pass}|{Title}";
 }
 
 /// <summary>Finds players.</summary>

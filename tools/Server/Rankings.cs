@@ -76,5 +76,5 @@ sealed class Rankings(Database db, Clock clock, People people, Neighbours neighb
     }
 
     static string Line(Person person, long score, long place) =>
-        $"{person.FriendId}|{PlayerText.Plain(person.Name)}|{person.Minutes}|{person.Leader}|{person.Rank}|{person.Pass}|{score}|{place}|{person.Title}";
+        $"{person.FriendId}|{WireText.Plain(person.Name)}|{person.Minutes}|{person.Leader}|{person.Rank}|{person.Pass}|{score}|{place}|{person.Title}";
 }

@@ -5,7 +5,6 @@ sealed class Rows(Database db, Neighbours neighbours)
 {
     const string Table = "t_gamedata";
     const int MostRows = 100;
-    const string TownRank = "v0";
 
     const string Source = " FROM rows r JOIN users u ON u.friend_id = r.friend_id ";
 
@@ -74,7 +73,7 @@ sealed class Rows(Database db, Neighbours neighbours)
             var column = Columns.Find(name);
             object? stored = Columns.Read(column, value);
             db.Run($"UPDATE rows SET {column.Own ?? throw Refusal.Wrong("column")} = $3 WHERE friend_id = $1 AND number = $2", row.FriendId, row.Number, stored);
-            if (name == TownRank && stored is long rank)
+            if (name == GameNetwork.GAME_COL_NAME_TOWN_RANK && stored is long rank)
                 neighbours.Follow(request.Player, (int)Math.Clamp(rank, 1, 9999));
         }
     }

@@ -2,23 +2,19 @@ using System.Security.Cryptography;
 
 namespace TownServer;
 
-/// <summary>Saves on their way: to another device, into a copy, to the support and back.</summary>
+/// <summary>Saves on their way to another device. A code, which is typed there, opens them once.</summary>
 sealed class Saves(Database db, Clock clock)
 {
     const int CodeLife = 7 * Clock.Day;
     const int None = -1, Waiting = 0, Complete = 1;
 
-    /// <summary>Nobody mistakes one of these for another.</summary>
-    public const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
-
-    public const int CodeLength = 10;
-
     public void Open(Endpoints at)
     {
         at.Player("migration", Move, Endpoints.SaveBody);
-        at.Anybody("cgi/server", static _ => "");
-        at.Player("cgi/savedata", Keep, Endpoints.SaveBody);
     }
+
+    /// <summary>Of letters and digits that nobody mistakes for one another.</summary>
+    public static string NewCode() => RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 10);
 
     Reply Move(Request request)
     {
@@ -56,15 +52,8 @@ sealed class Saves(Database db, Clock clock)
         for (int i = 0; i < 2; i++)
             if (StreamUtil.Read(body, true) == null && i == 0)
                 throw Refusal.Wrong("saves");
-        string code = RandomNumberGenerator.GetString(CodeLetters, CodeLength);
+        string code = NewCode();
         db.Run("INSERT INTO moves (code, user_id, saves, state, until) VALUES ($1, $2, $3, $4, $5)", code, request.Long("userid"), request.Body, Waiting, clock.Now + CodeLife);
         return code;
-    }
-
-    Reply Keep(Request request)
-    {
-        db.Run("INSERT INTO saves (name, piece, data, time) VALUES ($1, 0, $2, $3) ON CONFLICT DO UPDATE SET data = excluded.data, time = excluded.time",
-            $"backup {request.Player}", request.Body, clock.Now);
-        return Reply.Done;
     }
 }

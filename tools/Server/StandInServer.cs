@@ -35,7 +35,7 @@ public sealed class StandInServer : IAsyncDisposable
         new Events(db_, Clock, people, neighbours_).Open(endpoints_);
         new Rows(db_, neighbours_).Open(endpoints_);
         new Saves(db_, Clock).Open(endpoints_);
-        new Support(db_, Clock).Open(endpoints_);
+        new Support(db_).Open(endpoints_);
         Pages.Open(endpoints_);
 
         var builder = WebApplication.CreateEmptyBuilder(new());
