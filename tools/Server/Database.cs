@@ -32,7 +32,10 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value INTEGER NOT NULL);
         """;
 
+    const int MostCommands = 300;
+
     readonly SqliteConnection connection_;
+    readonly Dictionary<string, SqliteCommand> commands_ = [];
 
     /// <param name="folder">Null keeps everything in memory.</param>
     public Database(string? folder)
@@ -55,7 +58,11 @@ sealed class Database : IDisposable
         Run(Columns.Schema);
     }
 
-    public void Dispose() => connection_.Dispose();
+    public void Dispose()
+    {
+        ForgetCommands();
+        connection_.Dispose();
+    }
 
     /// <summary>All or nothing: an exception takes back every change.</summary>
     public T Alone<T>(Func<T> work)
@@ -75,16 +82,11 @@ sealed class Database : IDisposable
     }
 
     /// <returns>How many rows have changed.</returns>
-    public int Run(string sql, params ReadOnlySpan<object?> values)
-    {
-        using var command = Prepare(sql, values);
-        return command.ExecuteNonQuery();
-    }
+    public int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
     public List<Row> Rows(string sql, params ReadOnlySpan<object?> values)
     {
-        using var command = Prepare(sql, values);
-        using var reader = command.ExecuteReader();
+        using var reader = Prepare(sql, values).ExecuteReader();
         var rows = new List<Row>();
         while (reader.Read())
         {
@@ -102,13 +104,29 @@ sealed class Database : IDisposable
 
     public bool Exists(string sql, params ReadOnlySpan<object?> values) => First(sql, values) != null;
 
+    /// <summary>Commands are kept: to translate one takes longer than to run it. A client's conditions could make any number of them.</summary>
     SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
-        var command = connection_.CreateCommand();
-        command.CommandText = sql;
+        if (!commands_.TryGetValue(sql, out var command))
+        {
+            if (commands_.Count == MostCommands)
+                ForgetCommands();
+            command = connection_.CreateCommand();
+            command.CommandText = sql;
+            for (int i = 0; i < values.Length; i++)
+                command.Parameters.Add(new SqliteParameter { ParameterName = $"${i + 1}" });
+            commands_.Add(sql, command);
+        }
         for (int i = 0; i < values.Length; i++)
-            command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
         return command;
+    }
+
+    void ForgetCommands()
+    {
+        foreach (var command in commands_.Values)
+            command.Dispose();
+        commands_.Clear();
     }
 }
 
