@@ -54,6 +54,7 @@ public sealed class FriendStories : IDisposable
         ao.LogIn();
         Assert.Equal((userId, friendId), (ao.UserId, ao.FriendId));
         ao.Send("user_operation.php", TestPlayer.Ints(int.Parse(userId)), ("mode", 2));
+        Assert.Equal("", fixture_.Join().Ask("town/search_user_list.php", ("friendids", friendId)));
         ao.LogIn();
         Assert.NotEqual(friendId, ao.FriendId);
     }

@@ -16,7 +16,11 @@ sealed class Friends(Database db, Clock clock, People people)
         at.Player("friend/friend_apply", Apply);
         at.Player("friend/friend_approve", Approve);
         at.Player("friend/friend_refuse", Refuse);
-        at.Player("town/search_user_list", request => Reply.Records(request.Ints("friendids", MostAsked).Select(id => people.Find(request.Player, id)).OfType<Person>().Select(static p => p.Full)));
+        at.Player("town/search_user_list", request => Reply.Records(
+            from id in request.Ints("friendids", MostAsked)
+            let found = people.Find(request.Player, id)
+            where found is { Name: not "" } // who has deleted the account is nobody's neighbour
+            select found.Full));
         at.Player("town/trial_friend_list", Suggest);
     }
 

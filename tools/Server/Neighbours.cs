@@ -76,6 +76,7 @@ sealed class Neighbours
             long days = (clock_.Now - clock_.Began) / Clock.Day;
             db_.Run("UPDATE users SET minutes = $2, updated = $3 WHERE friend_id = $1 AND minutes <> $2", each.Id, each.Minutes + days * MinutesPerDay, clock_.Now);
         }
+        db_.Run("UPDATE mails SET done = 1 WHERE done = 0 AND receiver IN (SELECT friend_id FROM users WHERE user_id IS NULL)"); // read
         foreach (var row in db_.Rows("""
             SELECT f.sender, f.receiver FROM friendships f JOIN users u ON u.friend_id = f.receiver WHERE f.state = 1 AND u.user_id IS NULL AND f.since <= $1
             """, clock_.Now - SecondsToAccept))

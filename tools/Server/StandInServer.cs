@@ -129,7 +129,7 @@ public sealed class StandInServer : IAsyncDisposable
     {
         if (!request.IsScrambled)
             throw Refusal.Missing("_1");
-        request.Player = (int)db_.Number("SELECT friend_id FROM users WHERE user_id = $1", request.Long("userid"));
+        request.Player = (int)db_.Number("SELECT friend_id FROM users WHERE user_id = $1", request.Long("userid", least: 1));
         if (request.Player == 0)
             throw Refusal.Wrong("userid");
         if (access == Endpoints.Access.Own && request.Int("friendid") != request.Player)
