@@ -47,6 +47,7 @@ public sealed class NeighbourTests : IDisposable
         Data.instance.Load(archive.ToByteArray(), ref count);
 
         Assert.NotEmpty(Data.itemData[Mails.Present].name);
+        Assert.Equal(Neighbours.HighestRank, Data.townRankData.Length);
         Assert.Equal(Events.Festivals, Data.eventMapData.Length);
         Assert.All(Neighbours.ReadAll(), static each =>
         {

@@ -8,6 +8,7 @@ sealed class Neighbours
 {
     const int FirstId = 1_000_001;
     const int MinutesPerDay = 30;
+    public const int HighestRank = 30;
     const int SecondsToAccept = Clock.Minute;
     const int SecondsBetweenLooks = 10;
 
@@ -88,7 +89,7 @@ sealed class Neighbours
     public void Follow(int player, int rank)
     {
         foreach (var each in Of(player))
-            SetRank(each, Math.Max(rank + each.Ahead, 1));
+            SetRank(each, Math.Clamp(rank + each.Ahead, 1, HighestRank));
     }
 
     void SetRank(Neighbour each, int rank) =>
