@@ -140,7 +140,7 @@ public sealed partial class BuildWindow
         if (chip.hasBuildingData() && !GameForm.IsNetMode())
         {
             g.PushFont(8);
-            g.DrawString(AppData.LT("＋地価"), x + 53 + half, y + 64, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
+            g.DrawString(AppData.LT("+地価"), x + 53 + half, y + 64, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
             g.PopFont();
         }
 
