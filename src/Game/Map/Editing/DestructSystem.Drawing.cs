@@ -66,6 +66,6 @@ public partial class DestructSystem
         apdat_.DrawSeb(g, x, y - 25, AppData.RSRES_GAME, ChallengeSprite, 0, -1, -1);
         apdat_.DrawItemAmount(g, building.GetDestructCostItemId(), building.GetDestructCost(obstacle.cell.xi, obstacle.cell.yi), x - 2, y - 55,
             Graphics.ANCHOR_CENTER, AppData.RESCOM_SEB_NUM_BLUE, false);
-        g.DrawString(AppData.LT("撤去する"), x, y - 67, Graphics.ANCHOR_CENTER, Graphics.WHITE);
+        g.DrawString(AppData.LT("撤去する"), x, y - 67, Graphics.ANCHOR_CENTER, AppData.DEF_COLOR_BLACK);
     }
 }
