@@ -150,6 +150,7 @@ public partial class ChipPlaceSystem
     /// <summary>The mouse goes down: a road or a row of trees is drawn with it. Any other drag moves the map.</summary>
     bool BeginMouseRange(MapChipData chip)
     {
+        isMouseRefused_ = false;
         if (!mouse_.IsOverMap || chip.type == MapChipData.TYPE_ENTRANCE || !IsRangeChip(chip) || apdat_.frmGame_ is { IsFreshOnTop: true })
             return false;
         isMouseRange_ = isRangeMode_ || BeginRange(chip);
