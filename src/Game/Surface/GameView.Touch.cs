@@ -102,7 +102,7 @@ public sealed partial class GameView
     }
 
     /// <summary>A panel over the map: what is touched there stays there, but its own buttons come first.</summary>
-    public static void AddPanel(Graphics g, int x, int y, int w, int h) => AddTouch(g, ID_NOTES, x, y, w, h, 0, TouchOption.Create(TouchOption.FLAG_MIN_PRIORITY));
+    public static void AddPanel(Graphics? g, int x, int y, int w, int h) => AddTouch(g, ID_NOTES, x, y, w, h, 0, TouchOption.Create(TouchOption.FLAG_MIN_PRIORITY));
 
     TouchComponent? _addTouch(Graphics? g, int id, Area area, int value)
     {

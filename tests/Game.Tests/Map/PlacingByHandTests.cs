@@ -277,8 +277,10 @@ public sealed class PlacingByHandTests : IDisposable
         Assert.True(system_.ConnectRoad(Selected.X + 1, Selected.Y + 1, Direction.DOWN));
     }
 
-    [Fact]
-    public void AClickPlacesWhereItFalls()
+    [Theory]
+    [InlineData(false, 500)]
+    [InlineData(true, 1000)]
+    public void AClickPlacesWhereItFallsUnlessAPanelLiesThere(bool panel, long money)
     {
         var input = town_.State.Host.Input;
         var view = GameView.GetInstance();
@@ -290,6 +292,11 @@ public sealed class PlacingByHandTests : IDisposable
         system_.OnEnabled();
         Point(3, 3);
 
+        view.BeginTouchRegist(null);
+        if (panel)
+            GameView.AddPanel(null, 0, 0, view.GetGameWidth(), view.GetGameHeight());
+        view.EndTouchRegist(null);
+
         // Nothing moved before the button went down.
         input.MousePosition = new(500, 400);
         input.PressMouse(0);
@@ -300,6 +307,7 @@ public sealed class PlacingByHandTests : IDisposable
         World.world.Send(EventType.CameraTouchClick, new Vector2D<int>(x, y));
         system_.Update(0);
         var cell = Coordinate.IsometricToCellLocation(x, y, 24, 24);
-        Assert.Equal((500, Site), (Money, MapSystem.GetMapChip(cell.x, cell.y, false)!.mapChip.dataId));
+        view.ClearTouchComponent();
+        Assert.Equal((money, panel ? Grass : Site), (Money, MapSystem.GetMapChip(cell.x, cell.y, false)!.mapChip.dataId));
     }
 }
