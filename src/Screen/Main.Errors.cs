@@ -2,7 +2,8 @@ using System.Text;
 
 namespace Town;
 
-// A failure that reached the frame: the player is told, the system save keeps the report, and the screens close.
+// A failure that reached the frame: the player is told, and the system save keeps the report. Out of a town the way leads to the title, where the
+// last save waits; elsewhere the screens close.
 public partial class Main
 {
     void HandleError(FormManager forms, Exception error)
@@ -14,8 +15,17 @@ public partial class Main
         }
         else
         {
+            var town = forms.EnumerateForms().OfType<GameForm>().FirstOrDefault();
+            // Money that was spent since the last save must not be written without what it has bought.
+            if (town != null)
+                AppData.GetInstance().ForgetUnsaved();
             KeepReport(forms, error);
             Tell(VeltaText.LT("ｴﾗｰ"), VeltaText.LT("エラーが発生しました。") + (Config.DEBUG ? "\n" + error : ""));
+            if (town != null && !IsTermination())
+            {
+                town.GiveUpTown(null);
+                return;
+            }
         }
         forms.RemoveAllForms();
         if (forms.GetFormsNum() == 0)

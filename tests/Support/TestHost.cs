@@ -68,6 +68,9 @@ public sealed class TestMachine : IMachine
     public ConcurrentQueue<string> OpenedUrls { get; } = new();
     public ConcurrentQueue<string> LogLines { get; } = new();
 
+    /// <summary>No file that is there can be written again until the result is disposed.</summary>
+    public IDisposable FillDisk() => new FullDisk(DataFolder);
+
     public bool OpenUrl(string url)
     {
         OpenedUrls.Enqueue(url);
@@ -75,6 +78,20 @@ public sealed class TestMachine : IMachine
     }
 
     public void WriteLog(string line) => LogLines.Enqueue(line);
+}
+
+/// <summary>Folders stand where the game would write its temporary files. A disk that is really full fails at the same moment.</summary>
+sealed class FullDisk : IDisposable
+{
+    readonly List<string> obstacles_ = [];
+
+    public FullDisk(string folder)
+    {
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+            obstacles_.Add(Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(file)!, "~writing." + Path.GetFileName(file))).FullName);
+    }
+
+    public void Dispose() => obstacles_.ForEach(Directory.Delete);
 }
 
 /// <summary>Stands still until the test moves it.</summary>

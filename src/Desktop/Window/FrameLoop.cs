@@ -10,6 +10,9 @@ sealed unsafe class FrameLoop
 {
     const int MinimisedPause = 50;
 
+    /// <summary>So many frames the application may take to come to an end.</summary>
+    const int MostWaitedFrames = 60;
+
     /// <summary>A frame may fail, and the next one may be well again; this many in a row are the end.</summary>
     const int MostFailures = 60;
 
@@ -21,8 +24,14 @@ sealed unsafe class FrameLoop
     int frames_;
     int failures_;
     bool isPaused_;
-    bool isClosedByPlayer_;
+    int waitedFrames_;
+
+    /// <summary>The player has closed the window.</summary>
+    bool isAskedToClose_;
+
+    /// <summary>The system ends its programs: nobody is there to answer questions.</summary>
     volatile bool isAskedToEnd_;
+
     IApplicationRoot? application_;
 
     public FrameLoop(DesktopHost host, Options options, ScriptPlayer? script)
@@ -46,6 +55,8 @@ sealed unsafe class FrameLoop
         while (!window_.IsClosing)
         {
             BeginFrame();
+            if (IsLeaving && End(application))
+                break;
             if (isPaused_)
             {
                 SDL_Delay(MinimisedPause);
@@ -62,9 +73,6 @@ sealed unsafe class FrameLoop
             }
             EndFrame();
         }
-        // A phone pauses an application before it ends it, and that is when a game saves.
-        if (isClosedByPlayer_ && !isPaused_)
-            application.OnApplicationPause(true);
         application.OnApplicationQuit();
     }
 
@@ -74,10 +82,34 @@ sealed unsafe class FrameLoop
         isAskedToEnd_ = true;
     }
 
-    void Close()
+    bool IsLeaving => isAskedToClose_ || isAskedToEnd_;
+
+    /// <summary>Between two frames nothing is half done: the application keeps what it must, or the player stays.</summary>
+    /// <returns>True when the program ends.</returns>
+    bool End(IApplicationRoot application)
     {
-        isClosedByPlayer_ = true;
-        window_.Quit();
+        bool mayAsk = !isAskedToEnd_;
+        // A question that comes now is open until it is answered, or somebody closes the window once more.
+        isAskedToClose_ = isAskedToEnd_ = false;
+        var answer = QuitAnswer.Now;
+        try
+        {
+            if (waitedFrames_ < MostWaitedFrames)
+                answer = application.OnApplicationWantsToQuit(mayAsk);
+        }
+        catch (Exception e)
+        {
+            host_.Machine.WriteLog($"The game failed while it was closed: {e}");
+        }
+        if (answer == QuitAnswer.Now)
+        {
+            window_.Quit();
+            return true;
+        }
+        waitedFrames_ = answer == QuitAnswer.Wait ? waitedFrames_ + 1 : 0;
+        if (answer == QuitAnswer.Wait)
+            (isAskedToClose_, isAskedToEnd_) = (isAskedToClose_ || mayAsk, isAskedToEnd_ || !mayAsk);
+        return false;
     }
 
     void RunFrame(IApplicationRoot application)
@@ -105,6 +137,8 @@ sealed unsafe class FrameLoop
             while (!window_.IsClosing)
             {
                 BeginFrame();
+                if (IsLeaving)
+                    return false;
                 device.SetTarget(null);
                 device.RestoreScreen();
                 bool finished = frame();
@@ -127,8 +161,6 @@ sealed unsafe class FrameLoop
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Handle(e);
-        if (isAskedToEnd_)
-            Close();
         script_?.BeginFrame();
         window_.Device.FreeReleased();
         host_.Input.NextFrame((double)host_.Clock.MonotonicTicks / host_.Clock.MonotonicFrequency);
@@ -164,7 +196,7 @@ sealed unsafe class FrameLoop
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
-                Close();
+                isAskedToClose_ = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 window_.ReadSize();

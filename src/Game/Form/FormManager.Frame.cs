@@ -26,6 +26,7 @@ public partial class FormManager
         AppData.updateTime_ = JSystem.CurrentTimeMillis() - startTime_;
         var data = AppData.GetInstance();
         data.PlaySeFinal();
+        data.CountPurchase();
         if (Config.DEBUG_SLOW && Canvas.GetInstance().CheckKeyState(Canvas.KEY_ASTERISK))
             tagFps_ = DeveloperSlowFps;
         if (data.sysSave_ != null)

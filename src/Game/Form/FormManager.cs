@@ -17,16 +17,25 @@ public partial class FormManager : FormManagerBase
 
     internal static void ResetForTests() => FormManagerBase.instance_ = instance_ = null;
 
+    /// <summary>The question whether to quit. While something just paid for is on its way, there is none.</summary>
+    public override bool DoTerminationDialog() =>
+        !AppData.GetInstance().IsPurchasing && base.DoTerminationDialog() && PrepareToQuit(mayAsk: true) != QuitAnswer.Stay;
+
     /// <summary>The town is saved; if it can't be, the player decides whether to go all the same.</summary>
-    public override bool DoTerminationDialog()
+    public override QuitAnswer PrepareToQuit(bool mayAsk)
     {
-        if (!base.DoTerminationDialog())
-            return false;
-        if (EnumerateForms().OfType<GameForm>().FirstOrDefault()?.SaveOnLeaving() is not { } failure)
-            return true;
+        if (AppData.GetInstance().IsPurchasing)
+            return QuitAnswer.Wait;
+        if (EnumerateForms().OfType<GameForm>().FirstOrDefault()?.SaveOnLeaving(ends: true) is not { } failure)
+            return QuitAnswer.Now;
+        if (!mayAsk)
+        {
+            GameHost.Current.Machine.WriteLog(failure);
+            return QuitAnswer.Now;
+        }
         var question = new Dialog(Dialog.DIALOG_YESNO, AppData.LT("メッセージ"));
         question.SetText($"{failure}\n{AppData.LT("セーブせずに終了しますか")}");
-        return question.Show() == Dialog.BUTTON_YES;
+        return question.Show() == Dialog.BUTTON_YES ? QuitAnswer.Now : QuitAnswer.Stay;
     }
 
     /// <summary>Parks an in-play window while the player acts on the map.</summary>

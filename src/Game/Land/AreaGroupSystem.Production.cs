@@ -34,6 +34,14 @@ public sealed partial class AreaGroupSystem
             CheckChallengeDate();
             oldHour = apdat_.GetHour();
         }
+        Proceed();
+        if (state_ != STATE_NORMAL)
+            apdat_.frmGame_?.UpdateStaticRender(1);
+    }
+
+    /// <summary>One step of what is going on.</summary>
+    void Proceed()
+    {
         switch (state_)
         {
             case STATE_OPEN:
@@ -57,8 +65,13 @@ public sealed partial class AreaGroupSystem
                 Close();
                 break;
         }
-        if (state_ != STATE_NORMAL)
-            apdat_.frmGame_?.UpdateStaticRender(1);
+    }
+
+    /// <summary>Lifts the smoke, or lays it, and ends the celebration without its show.</summary>
+    public void Settle(bool ends)
+    {
+        while (state_ != STATE_NORMAL)
+            Proceed();
     }
 
     void ChangeState(int state)

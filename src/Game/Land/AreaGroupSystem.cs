@@ -4,7 +4,7 @@ namespace Town;
 /// The areas of the map. Smoke covers those that are closed; the player opens one for its price and, where it has a challenge, must earn something
 /// there within some months. Who fails loses what was built.
 /// </summary>
-public sealed partial class AreaGroupSystem : BaseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IDynamicDrawSystem
+public sealed partial class AreaGroupSystem : BaseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IDynamicDrawSystem, IUnfinished
 {
     public const int HIDE_LAND_DATA_CHIP_ID = 159;
     public const int STATE_NORMAL = 1;

@@ -99,7 +99,7 @@ public sealed partial class GameForm
             EndLoading();
         if (loadError_ != null && IsMainMode())
         {
-            GiveUpTown();
+            GiveUpTown("ロードに失敗しました");
             return true;
         }
         if (initFlag_)
@@ -137,14 +137,15 @@ public sealed partial class GameForm
         Image.SetSourceImageValidateFrames(KeptImageFrames);
     }
 
-    /// <summary>A town that did not load is neither played nor saved: the title finds the best copy of the save.</summary>
-    void GiveUpTown()
+    /// <summary>A town that did not load, or has failed, is neither played nor saved: the title finds the best copy of the save.</summary>
+    /// <param name="reason">What the title tells; null when the player knows.</param>
+    internal void GiveUpTown(string? reason)
     {
         apdat_.ClearAutoSave();
         apdat_.save_ = null;
         apdat_.reservedAllInit_ = true;
         World.ResetWorld();
-        apdat_.titleNotice_ = "ロードに失敗しました";
+        apdat_.titleNotice_ = reason;
         formMan_.ChangeCurrentForm(apdat_.frmTitle_!, false);
     }
 

@@ -96,20 +96,6 @@ public sealed partial class GameForm : MyFormBase, JRunnable
         return true;
     }
 
-    /// <summary>Whoever puts the game aside or closes its window finds the town again as it was.</summary>
-    public override void Suspend() => SaveOnLeaving();
-
-    /// <summary>
-    /// Saves the town that is being played. While an event tells its story the last save stays: from there it can be told again, from its middle not.
-    /// </summary>
-    /// <returns>Null, or what to tell when the town was not saved.</returns>
-    internal string? SaveOnLeaving()
-    {
-        int place = formMan_.GetFormIndex(this);
-        bool isAtRest = place >= 0 && (place + 1 == formMan_.Count || formMan_.GetForm(place + 1) is SubForm { type_: SubForm.TYPE_MENU or SubForm.TYPE_BUILD });
-        return isAtRest && IsMainMode() && IsPlayed ? SavedGame.TrySave(apdat_) : null;
-    }
-
     internal void PlayBgm(bool loading) => apdat_.PlayBgm(
         IsNetMode() ? AppData.RESSOUND_SND_BGM_MAIN_B : !loading && TownEventSystem.IsOpenTownProject() ? AppData.RESSOUND_SND_BGM_MAIN_C : AppData.RESSOUND_SND_BGM_MAIN_A);
 

@@ -89,6 +89,20 @@ public sealed partial class AppData
     public void SetStudyMaxPoint(int value, int kind) => SetSysSaveI(STUDY_POINT_LIST[kind] + StudyPointKinds, value);
     public bool CheckStudyPoint(int toVal, int kind) => GetStudyPoint(kind) >= toVal;
 
+    /// <summary>From a window that was paid to the one who gives the goods it is a matter of frames; a closing window takes the most of them.</summary>
+    const int PurchaseFrames = 10;
+
+    int purchaseFrames_;
+
+    /// <summary>Something has been paid for and is about to come: nobody leaves in between.</summary>
+    public bool IsPurchasing => purchaseFrames_ > 0;
+
+    /// <summary>Called by a window that has taken a payment and leaves the goods to whoever opened it.</summary>
+    public void ExpectGoods() => purchaseFrames_ = PurchaseFrames;
+
+    /// <summary>A frame has passed.</summary>
+    internal void CountPurchase() => purchaseFrames_ = Math.Max(purchaseFrames_ - 1, 0);
+
     public int GetCoin() => MyCoin.GetInstance().GetCoin();
 
     public int AddCoin(int add, int logType, int[]? logParams)

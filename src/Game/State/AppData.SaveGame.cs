@@ -5,16 +5,6 @@ namespace Town;
 /// <summary>Writing and loading the save of the town.</summary>
 public sealed partial class AppData
 {
-    public const int AUTO_SAVE_TYPE_SYNC = 0;
-    public const int AUTO_SAVE_TYPE_ASYNC = 1;
-
-    const int NoAutoSave = -1;
-
-    /// <summary>Every automatic save is written at once on the UI thread.</summary>
-    public int autoSaveType = AUTO_SAVE_TYPE_SYNC;
-
-    int autoSave_ = NoAutoSave;
-
     /// <summary>A load has failed or is under way: nothing may write over the save that it came from.</summary>
     bool partlyLoaded_;
 
@@ -26,13 +16,6 @@ public sealed partial class AppData
     {
         if (!GameForm.IsNetMode())
             SaveGame(false, true);
-    }
-
-    /// <summary>Saves the game for an automatic request.</summary>
-    public void AsyncSaveGame()
-    {
-        if (!GameForm.IsNetMode())
-            SaveGame(autoSaveType == AUTO_SAVE_TYPE_ASYNC, true);
     }
 
     protected override void OnSaveGame(bool auto)
@@ -204,19 +187,6 @@ public sealed partial class AppData
             delayEvents_.Add(delay);
         }
     }
-
-    /// <summary>Asks for an automatic save; the play form writes it in the second frame from now.</summary>
-    public void SetAutoSave()
-    {
-        autoSave_ = 2;
-        Log.Println("オートセーブ予約");
-    }
-
-    /// <summary>Counts a frame; true when the save is due.</summary>
-    public bool UpdateSetAutoSave() => autoSave_ >= 0 && autoSave_-- == 1;
-
-    public void ClearAutoSave() => autoSave_ = NoAutoSave;
-    public bool IsSetAutoSave() => autoSave_ >= 0;
 
     /// <param name="size">The expected size: a large record that has to grow is copied many times.</param>
     static byte[] Pack(Action<OutputStream> write, int size = 0)

@@ -74,6 +74,19 @@ public sealed partial class AppData
         return true;
     }
 
+    /// <summary>Goes back to the system save as it was written last, together with the town.</summary>
+    public void ForgetUnsaved()
+    {
+        try
+        {
+            LoadSystem(null);
+        }
+        catch (Exception e)
+        {
+            Log.Info("the system save was not read again", e);
+        }
+    }
+
     public void InitSystemSaveData()
     {
         sysSave_ = NewSystemSave();

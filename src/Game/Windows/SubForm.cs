@@ -174,6 +174,8 @@ public partial class SubForm : MyFormBase
     /// <summary>Leaves without closing first.</summary>
     public bool PopAtOnce() => base.Pop();
 
+    public override bool ProcessBackKey() => Kind?.KeepsPlayer == true || base.ProcessBackKey();
+
     /// <summary>The window has left the stack. It may be shown again, and then opens anew.</summary>
     public override bool Finish()
     {

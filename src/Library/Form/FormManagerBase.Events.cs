@@ -73,6 +73,10 @@ public partial class FormManagerBase
         waitForm_ = Current;
     }
 
+    /// <summary>The program is about to end: the game keeps what must not be lost.</summary>
+    /// <param name="mayAsk">Somebody is there who can answer a question.</param>
+    public virtual QuitAnswer PrepareToQuit(bool mayAsk) => QuitAnswer.Now;
+
     public virtual bool DoTerminationDialog()
     {
         var dialog = new Dialog(Dialog.DIALOG_YESNO, TerminationTitle);

@@ -14,9 +14,27 @@ public interface IApplicationRoot
     /// <summary>Called once for every event of the frame: first the layout, then each pointer or key event, the repaint last.</summary>
     void OnGUI(GuiEventKind kind);
 
+    /// <summary>
+    /// The window is to be closed, or the system ends its programs. Called between two frames, again after the next one while the answer is to wait.
+    /// </summary>
+    /// <param name="mayAsk">Somebody is there who can answer a question.</param>
+    QuitAnswer OnApplicationWantsToQuit(bool mayAsk);
+
     void OnApplicationPause(bool paused);
     void OnApplicationFocus(bool focused);
     void OnApplicationQuit();
+}
+
+public enum QuitAnswer
+{
+    /// <summary>All is kept: the program may end.</summary>
+    Now,
+
+    /// <summary>Something comes to its end first; it takes some frames.</summary>
+    Wait,
+
+    /// <summary>The player stays.</summary>
+    Stay,
 }
 
 public enum GuiEventKind

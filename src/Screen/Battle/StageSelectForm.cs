@@ -99,11 +99,11 @@ public sealed class StageSelectForm : MyFormBase
     /// <summary>The hint has gone. Only now the challenge is paid.</summary>
     void BeginBattle()
     {
-        apdat_.SubVeltaPoint(Cost);
         TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
         {
+            apdat_.SubVeltaPoint(Cost);
             Pop();
-            formMan_.Push(new TownBattleForm(Rank));
+            formMan_.Push(new TownBattleForm(Rank) { Price = Cost });
         }, true, Graphics.BLACK);
     }
 

@@ -6,6 +6,8 @@ public sealed partial class TownBattleForm
     const int ResultFrames = 60;
     const int BurstEvery = 3;
 
+    bool isResultTaken_;
+
     /// <returns>True when the step ends with it.</returns>
     bool ShowResult()
     {
@@ -23,18 +25,46 @@ public sealed partial class TownBattleForm
             frame_ = ResultFrames;
             return false;
         }
-        RepairFallen();
-        if (battleResult_ == RESULT_VICTORY)
-            Win();
-        else if (remainingRetryCount_ > 0)
+        if (battleResult_ != RESULT_VICTORY && remainingRetryCount_ > 0)
         {
+            RepairFallen();
             OfferRetry();
             return true;
         }
-        else
-            Lose();
+        TakeResult();
         Leave(true);
         return true;
+    }
+
+    /// <summary>Victory or defeat reach the town, once.</summary>
+    void TakeResult()
+    {
+        if (isResultTaken_)
+            return;
+        isResultTaken_ = true;
+        RepairFallen();
+        if (battleResult_ == RESULT_VICTORY)
+            Win();
+        else
+            Lose();
+    }
+
+    /// <summary>
+    /// A battle that is won is won, also before the player has seen it. One that goes on is given up with the program, and its price comes back:
+    /// nobody can go on with it later.
+    /// </summary>
+    public void Settle(bool ends)
+    {
+        bool isDecided = state_ is STATE_SETLLED or STATE_RESULT;
+        if (isDecided && (battleResult_ == RESULT_VICTORY || ends))
+        {
+            TakeResult();
+        }
+        else if (!isDecided && ends)
+        {
+            apdat_.AddVeltaPoint(Price);
+            Price = 0;
+        }
     }
 
     void TakePositions()
@@ -122,7 +152,7 @@ public sealed partial class TownBattleForm
             return false;
         if (dialog.result_ != 0)
         {
-            Lose();
+            TakeResult();
             Leave(false);
         }
         else if (!apdat_.CheckCoin(Define.TOWN_BATTLE_RETRY_DIA_COST))
@@ -138,6 +168,7 @@ public sealed partial class TownBattleForm
     /// <summary>The player's buildings stand up again; the rival keeps its wounds.</summary>
     void Retry()
     {
+        isResultTaken_ = false;
         remainingRetryCount_--;
         remainingMilliseconds_ = BATTLE_MILLISECONDS;
         SetPoses(0, 0);

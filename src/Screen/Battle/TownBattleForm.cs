@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The town against the rival of its rank. Who wins may rise; what was knocked out needs repair.</summary>
-public sealed partial class TownBattleForm : MyFormBase
+public sealed partial class TownBattleForm : MyFormBase, IUnfinished
 {
     public const int STATE_START = 0;
     public const int STATE_BATTLE = 1;
@@ -48,6 +48,9 @@ public sealed partial class TownBattleForm : MyFormBase
         lotterishItems_ = Array.FindAll(Data.itemData, static item => item != null && item.Check(ItemData.FLAG_LOTTERISH_IN_TOWN_BATTLE));
         remainingRetryCount_ = TownRankData.GetTownData(rank).retryCount;
     }
+
+    /// <summary>What the challenge has cost.</summary>
+    public int Price { get; set; }
 
     internal BattleTown[] Towns => towns_;
     internal int State => state_;

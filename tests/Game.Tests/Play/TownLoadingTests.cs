@@ -39,10 +39,62 @@ public sealed class TownLoadingTests : IDisposable
     }
 
     [Fact]
-    public void ATownAtRestIsSavedWhenThePlayerLeavesAndAStoryIsNotCutInTwo()
+    public void WhoeverLeavesFindsTheTownAndTheTalkThatWasOpen()
     {
         var game = fixture_.Game;
-        Town.Data.townRankData = [new TownRankData()];
+        var form = Play();
+        form.formMan_.Push(SubForm.MakeTalkForm(0, ""));
+        form.formMan_.GetTopForm()!.formProcMode_ = FormManagerBase.MODE_UPDATE;
+        game.SetSysSaveL(AppData.SYSSAVEL_MONEY, 4321);
+        game.SetSaveI(AppData.SAVEI_TOWN_RANK, 3);
+        Assert.Equal(QuitAnswer.Now, form.formMan_.PrepareToQuit(mayAsk: false));
+        Assert.Empty(game.delayEvents_);
+
+        game.SetSaveI(AppData.SAVEI_TOWN_RANK, 4);
+        game.LoadGame(0, null);
+        Assert.Equal((4321, 3), (game.GetMoney(), game.GetSaveI(AppData.SAVEI_TOWN_RANK)));
+        Assert.Equal([[45, 0]], Assert.Single(game.delayEvents_.ToArray()).script_!);
+    }
+
+    [Fact]
+    public void NobodyLeavesBetweenAPaymentAndItsGoods()
+    {
+        var form = Play();
+        fixture_.Game.ExpectGoods();
+        int frames = 0;
+        for (; form.formMan_.PrepareToQuit(mayAsk: false) == QuitAnswer.Wait; frames++)
+            form.formMan_.Updated();
+        Assert.InRange(frames, 5, 50);
+    }
+
+    /// <summary>The town goes on, the player reads of it once, and the next tries come by themselves.</summary>
+    [Fact]
+    public void AFullDiskStopsNobodyFromPlaying()
+    {
+        var form = Play();
+        var game = fixture_.Game;
+        using (fixture_.Host.Machine.FillDisk())
+        {
+            game.AsyncSaveGame();
+            game.AsyncSaveGame();
+            Assert.Equal(2, form.formMan_.Count);
+            Assert.False(game.IsSetAutoSave());
+            fixture_.Host.Clock.UtcMilliseconds += 60_000;
+            Assert.True(game.IsSetAutoSave());
+
+            Assert.Equal(QuitAnswer.Now, form.formMan_.PrepareToQuit(mayAsk: false));
+            Assert.Contains("セーブに失敗", fixture_.Host.Machine.LogLines.Last());
+        }
+        PopUpSystem.stackDataList_.Clear();
+        game.AsyncSaveGame();
+        Assert.Single(PopUpSystem.stackDataList_);
+    }
+
+    GameForm Play()
+    {
+        var game = fixture_.Game;
+        Town.Data.townRankData = RuleState.Rows(new TownRankData());
+        Town.Data.talkData = RuleState.Rows(new TalkData());
         Town.Data.mapChipData = RuleState.Rows([.. Enumerable.Range(0, 300).Select(_ => new MapChipData { sizeWidth = 1, sizeHeight = 1 })]);
         fixture_.Host.AddContent("map/map_100_00.map", "0,-1,-1,0,0,0"u8.ToArray());
         fixture_.NewGame();
@@ -54,20 +106,10 @@ public sealed class TownLoadingTests : IDisposable
         for (int frame = 0; frame < 500 && !form.IsPlayed; frame++)
             form.Update();
         Assert.True(form.IsPlayed);
-
         // A window tells that there are no pictures.
-        Assert.False(SavesOnLeaving(2));
         FormManager.ResetForTests();
-        form.formMan_ = FormManager.GetInstance();
+        AppData.formMan_ = form.formMan_ = FormManager.GetInstance();
         form.formMan_.Push(form);
-        Assert.True(SavesOnLeaving(3));
-
-        bool SavesOnLeaving(int rank)
-        {
-            byte[] before = RecordStore.ReadRecord(AppData.RS_SYSTEM, AppData.RSSYS_SAVE1)!;
-            game.SetSaveI(AppData.SAVEI_TOWN_RANK, rank);
-            form.Suspend();
-            return !before.AsSpan().SequenceEqual(RecordStore.ReadRecord(AppData.RS_SYSTEM, AppData.RSSYS_SAVE1));
-        }
+        return form;
     }
 }

@@ -9,6 +9,7 @@ public sealed class GameFixture : IDisposable
     public GameFixture()
     {
         GameView.GetInstance().SetScaleRatio(100); // the view outlives each test
+        GameView.GetInstance().SetSize(0, 0);
         Config.Create(typeof(MyConfig));
         Start();
     }

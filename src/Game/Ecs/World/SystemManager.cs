@@ -20,6 +20,8 @@ public sealed class SystemManager
 
     public int Count => systems_.Count;
 
+    public IReadOnlyList<BaseSystem> All => systems_;
+
     /// <summary>For those who measure how long each takes.</summary>
     public IReadOnlyList<IUpdateSystem> UpdateSystems => updateSystems_;
 

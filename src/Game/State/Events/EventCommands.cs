@@ -12,7 +12,7 @@ static class EventCommands
     public delegate SubForm? Command(Call call);
 
     /// <summary>The assistant who speaks the pop-up messages.</summary>
-    const int COM_CHARA_ASSIST = 28;
+    internal const int COM_CHARA_ASSIST = 28;
 
     const int PopUpFrames = 80;
     const int MoveInNotice = 9; // type of the message rows that need no pop-up

@@ -9,7 +9,8 @@ public partial class SubForm
     /// <param name="name">Empty for the speaker's own.</param>
     /// <param name="charaType">One of the TalkData.CHARA_TYPE_ numbers.</param>
     /// <param name="autoScale">Whether a long page is written smaller; the language decides when it is not given.</param>
-    public static SubForm MakeTalkForm(int charaIndex, string text, string? arg, string? name, int charaType, bool? autoScale = null) =>
+    /// <param name="talkId">The row of the talks when that alone says it all.</param>
+    public static SubForm MakeTalkForm(int charaIndex, string text, string? arg, string? name, int charaType, bool? autoScale = null, int talkId = -1) =>
         new(TYPE_TALK)
         {
             Kind = new TalkWindow
@@ -19,6 +20,7 @@ public partial class SubForm
                 SpeakerType = charaType,
                 SpeakerName = string.IsNullOrEmpty(name) ? NameOfSpeaker(charaIndex, charaType) : name,
                 AutoScale = autoScale,
+                TalkId = talkId,
             },
         };
 
@@ -30,7 +32,7 @@ public partial class SubForm
     public static SubForm MakeTalkForm(int talkId, string? arg)
     {
         var talk = Data.talkData[talkId];
-        return MakeTalkForm(talk.charaIndex, talk.talks, arg, null, talk.charaType);
+        return MakeTalkForm(talk.charaIndex, talk.talks, arg, null, talk.charaType, talkId: string.IsNullOrEmpty(arg) ? talkId : -1);
     }
 
     /// <summary>The same spoken by another character of the town.</summary>

@@ -17,6 +17,9 @@ public sealed class TalkWindow : WindowKind
 
     public string[] Pages { get; set; } = [];
 
+    /// <summary>The row of the talks, if it can be told again by its number alone; −1 otherwise.</summary>
+    public int TalkId { get; init; } = -1;
+
     /// <summary>−1 for nobody.</summary>
     public int SpeakerIndex { get; set; } = -1;
 

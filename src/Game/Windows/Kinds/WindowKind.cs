@@ -13,6 +13,9 @@ public abstract class WindowKind
     protected Canvas Keys => Form.canvas_;
     protected GameView View => Form.view_;
 
+    /// <summary>The back key does nothing, not even ask whether to quit: the window is at a moment that nobody leaves.</summary>
+    public virtual bool KeepsPlayer => false;
+
     internal void Join(SubForm form) => Form = form;
 
     /// <summary>When the window starts, and anew when it comes back after it has left.</summary>

@@ -80,6 +80,9 @@ public abstract partial class IApplication
         }
     }
 
+    QuitAnswer IApplicationRoot.OnApplicationWantsToQuit(bool mayAsk) =>
+        termination_ || bootError_ != null || GetFormManager() is not { } forms ? QuitAnswer.Now : forms.PrepareToQuit(mayAsk);
+
     void IApplicationRoot.OnApplicationQuit() => Guard(() =>
     {
         VeltaPlugin.SetNotificationBackground(true);

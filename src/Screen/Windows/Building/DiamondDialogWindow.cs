@@ -89,6 +89,7 @@ public sealed class DiamondDialogWindow : WindowKind
     void Succeed(int sound)
     {
         Form.result_ = 1;
+        Game.ExpectGoods();
         Game.PlaySe(sound);
         Form.PopAtOnce();
     }

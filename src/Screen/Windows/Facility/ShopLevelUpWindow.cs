@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Raises the level of a kind of shop. Neighbours bring presents, and some levels lock the next ones.</summary>
 [WindowKindOf(SubForm.TYPE_SHOP_LEVEL_UP)]
-public sealed class ShopLevelUpWindow : ShopSceneWindow
+public sealed class ShopLevelUpWindow : ShopSceneWindow, IUnfinished
 {
     const int Rises = 0, Walks = 1, Presents = 2, Lock = 3;
     const int MostGuests = 9, Columns = 3, PerPage = 3, NextPageFrame = 10;
@@ -11,6 +11,9 @@ public sealed class ShopLevelUpWindow : ShopSceneWindow
     readonly List<Present> presents_ = [];
     readonly List<(string Label, string Value, string Gain)> lines_ = [];
     int page_;
+
+    /// <summary>The land around the shops doesn't know of the new level yet.</summary>
+    bool owesValue_;
 
     public override void Init()
     {
@@ -31,6 +34,7 @@ public sealed class ShopLevelUpWindow : ShopSceneWindow
         Game.eventCheckTownChange_ = true;
         int level = Chip.level_;
         Chip.LevelUp();
+        owesValue_ = true;
         AddLine("商品価格", MapChipData.GetProductPrice(Chip.id, level), Chip.GetProductPrice(), false);
         AddLine("地価", MapChipData.GetLandPrice(Chip.id, level), Chip.GetLandPrice(), false);
         AddLine("維持費", MapChipData.GetMonthlyCost(Chip.id, level), MapChipData.GetMonthlyCost(Chip.id, Chip.level_), true);
@@ -116,8 +120,16 @@ public sealed class ShopLevelUpWindow : ShopSceneWindow
 
     void End()
     {
-        World.world.Send(EventType.ShopLevelUp, BuildingSystem.GetBuildingList().Where(building => building.hasMapChip && building.mapChip.dataId == Chip.id).ToList());
+        Settle(false);
         Form.Pop();
+    }
+
+    public void Settle(bool ends)
+    {
+        if (!owesValue_)
+            return;
+        owesValue_ = false;
+        World.world.Send(EventType.ShopLevelUp, BuildingSystem.GetBuildingList().Where(building => building.hasMapChip && building.mapChip.dataId == Chip.id).ToList());
     }
 
     public override void Draw(Graphics g)

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>An exam for a job: the effort, the result, and after a pass what the new job changes.</summary>
 [WindowKindOf(SubForm.TYPE_JOB_CHALLENGE)]
-public sealed partial class JobExamWindow : WindowKind
+public sealed partial class JobExamWindow : WindowKind, IUnfinished
 {
     const int FullPowerRate = 20;
     const int Effort = 0, Result = 1, Changes = 2;
@@ -16,7 +16,13 @@ public sealed partial class JobExamWindow : WindowKind
 
     Entity Resident => Form.entity_!;
 
+    /// <summary>The exam is decided from its first moment; after a pass the new job is still owed until the player has seen the result.</summary>
+    bool owesJob_;
+
     public bool HasPassed { get; private set; }
+
+    /// <summary>Nobody runs away from an exam.</summary>
+    public override bool KeepsPlayer => true;
 
     public override void Init()
     {
@@ -25,6 +31,7 @@ public sealed partial class JobExamWindow : WindowKind
         job_ = Data.jobData[Form.value1_];
         oldJob_ = Resident.parameter[Param.Job].value;
         HasPassed = Lib.Hits(Math.Clamp(JobData.CalcJobChangeRate(Resident, job_.id) + (Form.bool1_ ? FullPowerRate : 0), 0, 100));
+        owesJob_ = HasPassed;
         heading_ = Language.LT("<0>から<1>に挑戦", $"{Data.jobData[oldJob_].name}\t{job_.name}")!;
         effort_ = Language.LT("<0>に挑戦中…", job_.name)!;
         changes_.Clear();
@@ -70,10 +77,17 @@ public sealed partial class JobExamWindow : WindowKind
                 (step_, frame_) = (Changes, 0);
                 return;
             }
-            if (HasPassed)
-                TakeJob(Resident, job_);
+            Settle(false);
             Form.Pop();
         }
+    }
+
+    public void Settle(bool ends)
+    {
+        if (!owesJob_)
+            return;
+        owesJob_ = false;
+        TakeJob(Resident, job_);
     }
 
     /// <summary>The resident begins in the job, with all that follows from it.</summary>

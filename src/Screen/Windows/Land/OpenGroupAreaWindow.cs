@@ -48,6 +48,7 @@ public sealed class OpenGroupAreaWindow : LandWindow
     void Succeed()
     {
         Form.result_ = 1;
+        Game.ExpectGoods();
         Form.Pop();
     }
 
