@@ -5,7 +5,9 @@ namespace Desktop;
 /// <summary>The machine as the game sees it.</summary>
 sealed class DesktopHost : IGameHost, IDisposable
 {
-    const string Title = "ミルハナポリス";
+    public const string Title = "ミルハナポリス";
+
+    readonly DataLock lock_;
 
     public DesktopHost(Options options)
     {
@@ -17,6 +19,7 @@ sealed class DesktopHost : IGameHost, IDisposable
         // The machine's fonts are read while the window opens.
         Task.Run(() => Fonts.GetDefault("ja"));
         Machine = new(options.DataFolder, options.ServerAddress, options.IsOffscreen);
+        lock_ = new(Machine);
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
         Window = new(Title, options.Width, options.Height, options.IsOffscreen);
         Input = new(Window);
@@ -45,6 +48,7 @@ sealed class DesktopHost : IGameHost, IDisposable
     {
         Audio.Dispose();
         Window.Dispose();
+        lock_.Dispose();
         SDL_Quit();
     }
 }

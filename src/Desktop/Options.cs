@@ -39,6 +39,8 @@ sealed record Options
           quit                       ends the program
         """;
 
+    const int LargestSide = 16384;
+
     public string? DataFolder { get; private init; }
     public string? ServerAddress { get; private init; }
     public string? ScriptFile { get; private init; }
@@ -80,9 +82,12 @@ sealed record Options
     {
         string[] sides = size.Split('x');
         return sides.Length == 2
-            ? this with { Width = ParseNumber("--size", sides[0]), Height = ParseNumber("--size", sides[1]) }
+            ? this with { Width = ParseSide(sides[0]), Height = ParseSide(sides[1]) }
             : throw new HostException($"--size {size}: write it like 1280x800.");
     }
+
+    static int ParseSide(string text) =>
+        ParseNumber("--size", text) is <= LargestSide and var side ? side : throw new HostException($"--size {text}: no screen has more than {LargestSide} pixels.");
 
     static int ParseNumber(string name, string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) && value is > 0

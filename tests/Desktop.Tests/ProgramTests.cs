@@ -33,6 +33,7 @@ public sealed class ProgramTests : IDisposable
     [Theory]
     [InlineData("--size 12")]
     [InlineData("--size 0x5")]
+    [InlineData("--size 99999x99999")]
     [InlineData("--steps many")]
     [InlineData("--data")]
     [InlineData("--window")]
@@ -52,6 +53,18 @@ public sealed class ProgramTests : IDisposable
         settings.SetString("a", "1");
         settings.Delete("a");
         Assert.Null(new SettingsFile(path).GetString("a"));
+    }
+
+    [Fact]
+    public void A_second_game_on_the_same_data_says_so_and_ends()
+    {
+        using (new DataLock(new Machine(folder_, isOffscreen: true)))
+        {
+            var (code, output) = Run("wait 1");
+            Assert.Equal(2, code);
+            Assert.Matches("もう開いています|open already", output);
+        }
+        Assert.Equal(0, Run("wait 1").Code);
     }
 
     [Theory]

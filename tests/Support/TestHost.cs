@@ -61,6 +61,7 @@ public sealed class TestMachine : IMachine
     public string Locale { get; set; } = "ja-JP";
     public string TimeZone { get; set; } = "Asia/Tokyo";
     public string? ServerAddress { get; set; }
+    public TimeSpan UtcOffset { get; set; } = TimeSpan.FromHours(9);
     public string Model { get; set; } = "Test";
     public string SystemName => "Test";
     public int ProcessorCount => 2;

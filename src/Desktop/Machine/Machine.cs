@@ -22,6 +22,7 @@ sealed unsafe class Machine : IMachine
     public string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
     public string Locale => field ??= FindLocale();
     public string TimeZone => TimeZoneInfo.Local.Id;
+    public TimeSpan UtcOffset => TimeZoneInfo.Local.BaseUtcOffset;
     public string Model => Environment.MachineName;
     public string SystemName => RuntimeInformation.OSDescription;
     public int ProcessorCount => Environment.ProcessorCount;

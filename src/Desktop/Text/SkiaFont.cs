@@ -81,7 +81,7 @@ sealed class SkiaFont(string family, string language) : IHostFont
         }
     }
 
-    bool NeedsWideKana(ReadOnlySpan<char> text, HostFontStyle style) => HalfWidthKana.IsIn(text) && !GetFace(style, 'ｱ').Has('ｱ');
+    bool NeedsWideKana(ReadOnlySpan<char> text, HostFontStyle style) => HalfWidthKana.IsIn(text) && !GetFace(style).Has('ｱ');
 
     static float Measure(ReadOnlySpan<char> text, in Run run, float size)
     {

@@ -12,7 +12,10 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
     const float PointsPerInch = 96;
 
     readonly SDL_GLContextState* context_;
-    (int Width, int Height)? renderSize_;
+
+    /// <summary>The share of the window's pixels that is drawn, along each side.</summary>
+    float renderShare_ = 1;
+
     string title_;
 
     public SdlWindow(string title, int width, int height, bool isOffscreen)
@@ -80,10 +83,14 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
     {
         if (width < SmallestWidth / 2 || height < SmallestHeight / 2 || width > PixelWidth || height > PixelHeight)
             return false;
-        renderSize_ = width == PixelWidth && height == PixelHeight ? null : (width, height);
-        Device.ResizeScreen(width, height);
+        float share = Math.Max((float)width / PixelWidth, (float)height / PixelHeight);
+        // Whoever computes the full size back from a spared one misses it by some pixels.
+        renderShare_ = share > 0.99f ? 1 : share;
+        ResizeScreen();
         return true;
     }
+
+    void ResizeScreen() => Device.ResizeScreen(Math.Max((int)MathF.Round(PixelWidth * renderShare_), 1), Math.Max((int)MathF.Round(PixelHeight * renderShare_), 1));
 
     public void Resize(int width, int height)
     {
@@ -98,10 +105,8 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
         var (width, height) = GetPixelSize();
         if (width == PixelWidth && height == PixelHeight)
             return;
-        if (renderSize_ is { } size)
-            renderSize_ = (Math.Max(size.Width * width / PixelWidth, 1), Math.Max(size.Height * height / PixelHeight, 1));
         (PixelWidth, PixelHeight) = (width, height);
-        Device.ResizeScreen(renderSize_?.Width ?? width, renderSize_?.Height ?? height);
+        ResizeScreen();
     }
 
     /// <summary>Shows what was drawn.</summary>

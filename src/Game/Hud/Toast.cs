@@ -15,7 +15,7 @@ public static class Toast
     readonly record struct ToasMsg(string Message, int Color, int X, int Y, long Time);
 
     public static void Add(string message) => Add(message, COLOR_RED);
-    public static void Add(string message, int color) => Add(message, color, GameView.GetInstance().width / 2, GameView.GetInstance().height / 2);
+    public static void Add(string message, int color) => Add(message, color, GameView.GetInstance().GetGameWidth() / 2, GameView.GetInstance().GetGameHeight() / 2);
     public static void Add(string message, int color, int x, int y) => messages_.Add(new(message, color, x, y, JSystem.CurrentTimeMillis()));
 
     public static void Clear() => messages_.Clear();

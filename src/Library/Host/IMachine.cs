@@ -41,6 +41,9 @@ public interface IMachine
     /// <summary>The server that the player has named for this run; null for none.</summary>
     string? ServerAddress { get; }
 
+    /// <summary>How far that zone is east of UTC without daylight saving time, for zones that have names of the system's own ("Tokyo Standard Time").</summary>
+    TimeSpan UtcOffset { get; }
+
     string Model { get; }
     string SystemName { get; }
     int ProcessorCount { get; }

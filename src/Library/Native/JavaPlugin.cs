@@ -33,11 +33,16 @@ public static partial class JavaPlugin
         return zone.Length == 0 ? DefaultTimeZone : zone;
     }
 
-    /// <summary>Milliseconds east of UTC without daylight saving time; 0 for a zone that nobody knows.</summary>
+    /// <summary>
+    /// Milliseconds east of UTC without daylight saving time; 0 for a zone that nobody knows. Some systems have names of their own for their zones:
+    /// the machine says how far its zone is from UTC.
+    /// </summary>
     public static int GetUtcOffset(string timezone)
     {
         ArgumentNullException.ThrowIfNull(timezone);
-        return utcOffsetTable_.Value.GetValueOrDefault(timezone);
+        if (utcOffsetTable_.Value.TryGetValue(timezone, out int offset))
+            return offset;
+        return GameHost.IsRunning && GameHost.Current.Machine is { } machine && machine.TimeZone == timezone ? (int)machine.UtcOffset.TotalMilliseconds : 0;
     }
 
     /// <summary>Only a phone tells its memory: 0.</summary>

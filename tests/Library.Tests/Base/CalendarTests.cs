@@ -87,6 +87,16 @@ public class CalendarTests
         }
     }
 
+    [Theory]
+    [InlineData("Tokyo Standard Time", 9)]
+    [InlineData("Local", -5)]
+    public void A_zone_under_the_systems_own_name_keeps_its_hours(string name, int hours)
+    {
+        using var host = new TestHost();
+        (host.Machine.TimeZone, host.Machine.UtcOffset) = (name, TimeSpan.FromHours(hours));
+        Assert.Equal(hours * 3_600_000, JTimeZone.GetDefault().UtcOffset);
+    }
+
     [Fact]
     public void Locales_print_and_compare()
     {

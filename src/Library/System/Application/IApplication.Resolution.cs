@@ -59,7 +59,7 @@ public abstract partial class IApplication
         if (!changeResolution_)
             return;
         var window = GameHost.Current.Window;
-        if (window.Width == changeResolutionWidth_ && window.Height == changeResolutionHeight_)
+        if (IsNear(window.Width, changeResolutionWidth_) && IsNear(window.Height, changeResolutionHeight_))
         {
             resolutionScaleRatio_ = changeResolutionScaleRatio_;
             resolutionChangedWait_ = WaitAfterChange;
@@ -70,6 +70,9 @@ public abstract partial class IApplication
         DisplayMetrics.Update();
         VeltaPlugin.ResetResolution();
     }
+
+    /// <summary>A host rounds to what its window really has.</summary>
+    static bool IsNear(int size, int asked) => Math.Abs(size - asked) * 100 <= asked;
 
     bool HasWaitedForChange()
     {

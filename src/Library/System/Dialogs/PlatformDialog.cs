@@ -8,6 +8,10 @@ sealed class PlatformDialog : IDisposable
     readonly string message_;
     readonly string[] labels_;
     readonly int[] codes_;
+
+    /// <summary>The fingers that went down since the question came: others belong to the game below.</summary>
+    readonly HashSet<int> fingers_ = [];
+
     int chosen_;
 
     PlatformDialog(int type, string title, string message, string? buttons)
@@ -108,7 +112,9 @@ sealed class PlatformDialog : IDisposable
         foreach (var touch in GameHost.Current.Input.Touches)
         {
             float top = painter_.Height - touch.Position.Y;
-            if (touch.Phase == TouchPhase.Ended && touch.Position.X >= x && touch.Position.X < x + width && top >= y && top < y + height)
+            if (touch.Phase == TouchPhase.Began)
+                fingers_.Add(touch.FingerId);
+            if (fingers_.Contains(touch.FingerId) && touch.Phase == TouchPhase.Ended && touch.Position.X >= x && touch.Position.X < x + width && top >= y && top < y + height)
                 return true;
         }
         return false;

@@ -3,7 +3,9 @@ namespace VeltaLibrary;
 /// <summary>Lines of text as the machine's fonts render them, kept on a few textures. Pages that nobody has used lately are given up.</summary>
 sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
 {
+    /// <summary>The usual page. A longer line, as large windows have them, gets a page that is a multiple of it.</summary>
     const int PageSize = 1024;
+
     const int ExpirationFrames = 40;
     const int MaxPages = 8;
 
@@ -12,9 +14,10 @@ sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
 
     public IGraphicsDevice Device => device;
 
-    public sealed class Page(ITexture texture)
+    public sealed class Page(ITexture texture, int width, int height)
     {
         public readonly ITexture Texture = texture;
+        public readonly int Width = width, Height = height;
         public readonly List<(IHostFont, string, int, HostFontStyle)> Lines = [];
         public int LastFrame;
         public int X;
@@ -37,14 +40,14 @@ sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
 
     Line Render(IHostFont font, string text, int size, HostFontStyle style, int frame)
     {
-        if (font.Render(text, size, style, 1) is not { } picture || picture.Width > PageSize || picture.Height > PageSize)
+        if (font.Render(text, size, style, 1) is not { } picture || Math.Max(picture.Width, picture.Height) > device.MaxTextureSize)
             return default;
         var page = GetPage(picture.Width, picture.Height, frame);
         page.Texture.SetPixels(page.X, page.Y, picture.Width, picture.Height, picture.Pixels);
         // Letters of a font stand in a box as high as its size, whatever room the font asks for above and below.
         var top = (int)MathF.Round(size * 0.88f - font.GetAscent(size, style)) - 1;
-        const float unit = 1f / PageSize;
-        var source = new RectangleF(page.X * unit, page.Y * unit, (page.X + picture.Width) * unit, (page.Y + picture.Height) * unit);
+        float unitX = 1f / page.Width, unitY = 1f / page.Height;
+        var source = new RectangleF(page.X * unitX, page.Y * unitY, (page.X + picture.Width) * unitX, (page.Y + picture.Height) * unitY);
         var line = new Line(page, source, picture.Width, picture.Height, -1, top);
         page.X += picture.Width;
         page.RowHeight = Math.Max(page.RowHeight, picture.Height);
@@ -57,10 +60,12 @@ sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
         foreach (var page in pages_)
             if (HasRoom(page, width, height))
                 return page;
-        var old = pages_.Find(page => frame - page.LastFrame > ExpirationFrames) ?? (pages_.Count >= MaxPages ? pages_.MinBy(page => page.LastFrame) : null);
+        var large = pages_.Where(page => page.Width >= width && page.Height >= height);
+        var old = large.FirstOrDefault(page => frame - page.LastFrame > ExpirationFrames) ?? (pages_.Count >= MaxPages ? large.MinBy(page => page.LastFrame) : null);
         if (old == null || old.LastFrame == frame)
         {
-            pages_.Add(old = new Page(device.CreateTexture(PageSize, PageSize, HostPixelFormat.Argb32)));
+            int pageWidth = RoundUp(width), pageHeight = RoundUp(height);
+            pages_.Add(old = new Page(device.CreateTexture(pageWidth, pageHeight, HostPixelFormat.Argb32), pageWidth, pageHeight));
             return old;
         }
         foreach (var key in old.Lines)
@@ -70,17 +75,21 @@ sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
         return old;
     }
 
+    int RoundUp(int size) => Math.Min((size + PageSize - 1) / PageSize * PageSize, device.MaxTextureSize);
+
     static bool HasRoom(Page page, int width, int height)
     {
-        if (page.X + width > PageSize)
+        if (width > page.Width)
+            return false;
+        if (page.X + width > page.Width)
         {
-            if (page.Y + page.RowHeight + height > PageSize)
+            if (page.Y + page.RowHeight + height > page.Height)
                 return false;
             page.X = 0;
             page.Y += page.RowHeight;
             page.RowHeight = 0;
         }
-        return page.Y + height <= PageSize;
+        return page.Y + height <= page.Height;
     }
 
     public void Dispose()
