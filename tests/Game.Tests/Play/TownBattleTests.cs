@@ -80,6 +80,79 @@ public sealed class TownBattleTests : IDisposable
             (town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK), town_.Game.GetMoneyMax(), town_.Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), town_.Game.GetCoin()));
     }
 
+    /// <summary>From the first shot until the town has risen; the game is put aside before the result is read, and nothing counts twice.</summary>
+    [Fact]
+    public void ABattleIsWonAndTheTownRises()
+    {
+        Town.Data.itemData = RuleState.Rows(new ItemData { flag_ = ItemData.FLAG_LOTTERISH_IN_TOWN_BATTLE });
+        BuildShops(land: 5000, price: 900);
+        var battle = Fight();
+        Assert.Equal(TownBattleForm.RESULT_VICTORY, battle.Result);
+        int items = 0;
+        for (int time = 0; time < 2; time++)
+        {
+            battle.Settle(ends: time == 1);
+            items = time == 0 ? Town.Data.itemData[0].stock_ : items;
+        }
+        Assert.Equal(items, Town.Data.itemData[0].stock_);
+        Assert.Equal((1, 430), (town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK), town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)));
+        StatusRenderSystem.RankUp();
+        Assert.Equal(2, town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK));
+    }
+
+    [Fact]
+    public void ABattleIsLostAndTheShopsThatFellAreRepaired()
+    {
+        Town.Data.townRankData[0].enemyMinExtraLandPrice = Town.Data.townRankData[0].enemyMaxExtraLandPrice = 9000;
+        Town.Data.townRankData[0].enemyMinExtraBuyPrice = Town.Data.townRankData[0].enemyMaxExtraBuyPrice = 900;
+        var shops = BuildShops(land: 1, price: 1);
+        var battle = Fight();
+        Assert.Equal(TownBattleForm.RESULT_DEFEAT, battle.Result);
+        battle.Settle(ends: true);
+        battle.Settle(ends: true);
+        Assert.Equal(1, town_.Game.GetSaveI(AppData.SAVEI_TOWN_BATTLE_DEFEATED_COUNT));
+        Assert.All(shops, shop => Assert.Equal(BuildingComponent.STATE_REPAIRING, shop.building.facilityState));
+        Assert.False(Town.Data.townRankData[0].isClear);
+    }
+
+    [Fact]
+    public void WhoLeavesInTheMiddleOfABattleGetsItsPriceBackOnce()
+    {
+        BuildShops(land: 10, price: 1);
+        var battle = new TownBattleForm(1) { Price = 3 };
+        battle.Init();
+        long points = town_.Game.GetVeltaPoint();
+        battle.Settle(ends: false);
+        Assert.Equal(points, town_.Game.GetVeltaPoint());
+        battle.Settle(ends: true);
+        battle.Settle(ends: true);
+        Assert.Equal(points + 3, town_.Game.GetVeltaPoint());
+    }
+
+    List<Entity> BuildShops(int land, int price)
+    {
+        var shops = new List<Entity>();
+        for (int i = 0; i < BattleTown.MAX_BUILDINGS; i++)
+        {
+            shops.Add(town_.Build(Shop, i, 2));
+            shops[i].parameter[Param.LandPrices].Set(land);
+            shops[i].parameter[Param.BuyPrice].Set(price);
+        }
+        return shops;
+    }
+
+    static TownBattleForm Fight()
+    {
+        var battle = new TownBattleForm(1);
+        battle.Init();
+        for (int step = 0; battle.State != TownBattleForm.STATE_RESULT; step++)
+        {
+            Assert.True(step < 3000, "The battle never ends.");
+            battle.Step();
+        }
+        return battle;
+    }
+
     [Fact]
     public void DamageIsNeverLostToDefenseAlone()
     {

@@ -30,11 +30,18 @@ public sealed partial class AppData
         AddImageAnimation(rsId);
     }
 
-    /// <summary>The same for the stage choice and the town battle, which hold theirs only while they show.</summary>
+    /// <summary>The same for the stage choice and the town battle, which hold theirs only while they show. They go on without pictures.</summary>
     public void LoadScreenResource(int rsId)
     {
-        Folder(rsId) = ReadFolder(rsId);
-        AddImageAnimation(rsId);
+        try
+        {
+            Folder(rsId) = ReadFolder(rsId);
+            AddImageAnimation(rsId);
+        }
+        catch (Exception e) when (e is not JThreadAbortException)
+        {
+            Log.Info($"resource folder {rsId} not loaded", e);
+        }
     }
 
     public void UnloadScreenResource(int rsId)
