@@ -17,6 +17,8 @@ public sealed partial class Main : IApplication
 
     public override FormManagerBase GetFormManager() => FormManager.GetInstance();
 
+    protected override IEnumerable<object> GetSaveLocks() => [AppData.GetInstance().SaveLock];
+
     protected override Type FindSettings() => typeof(MyConfig);
 
     protected override void OnCreate()

@@ -72,12 +72,19 @@ public sealed partial class GameForm
     /// <summary>Zooms about the middle of the view, to the nearest size that keeps the picture crisp.</summary>
     public void SetScale(int scale)
     {
-        scale = FindCrispScale(Math.Max(Math.Min(scale, GetScaleMax()), GetScaleMin()));
+        scale = FindAllowedScale(scale);
         if (scale == scale_)
             return;
+        apdat_.SetSaveI(AppData.SAVEI_SCALE, scale);
+        Zoom(scale);
+    }
+
+    int FindAllowedScale(int scale) => FindCrispScale(Math.Max(Math.Min(scale, GetScaleMax()), GetScaleMin()));
+
+    void Zoom(int scale)
+    {
         int oldWidth = GetGameWidth(), oldHeight = GetGameHeight();
         scale_ = scale;
-        apdat_.SetSaveI(AppData.SAVEI_SCALE, scale);
         SetCameraPosition(camX_ - (GetGameWidth() - oldWidth) / 2, camY_ - (GetGameHeight() - oldHeight) / 2);
     }
 

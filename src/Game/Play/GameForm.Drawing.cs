@@ -100,11 +100,14 @@ public sealed partial class GameForm
             SetCursor(x, y);
     }
 
-    /// <summary>Another window size or setting may have left a zoom that is not allowed or not crisp.</summary>
+    /// <summary>
+    /// Another window size or setting may ask for another zoom. What the player has chosen stays saved, and comes back with a window that can show it.
+    /// </summary>
     void KeepScale()
     {
-        if (scale_ < GetScaleMin() || scale_ > HighestScale || scale_ != FindCrispScale(scale_))
-            SetScale(scale_);
+        int scale = FindAllowedScale(apdat_.GetSaveI(AppData.SAVEI_SCALE));
+        if (scale != scale_)
+            Zoom(scale);
     }
 
     void DrawLoading(Graphics g)

@@ -42,7 +42,7 @@ public sealed partial class AppData
         string label = VeltaText.LT(prompt) + (Language.Japanese() ? VeltaText.LT("(全角<0>文字)", length / 2) : "");
         // A name that the game gave is read, and so edited, in the player's language.
         string shown = VeltaText.LT(old);
-        new InputPanel(label, shown, length, InputMode, "").Show(canvas_, name =>
+        new InputPanel(label, shown, length, InputMode, null).Show(canvas_, name =>
         {
             if (string.IsNullOrWhiteSpace(name))
                 return;

@@ -5,7 +5,8 @@ public class VeltaException : Exception
 {
     readonly string? displayMessage_;
 
-    public VeltaException(string? displayMessage) => displayMessage_ = displayMessage;
+    /// <summary>The log says what the player reads.</summary>
+    public VeltaException(string? displayMessage) : base(displayMessage) => displayMessage_ = displayMessage;
 
     public VeltaException(string? message, string? displayMessage, Exception? exception)
         : base(message, exception)

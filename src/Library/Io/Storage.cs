@@ -235,8 +235,11 @@ public partial class Storage
     /// <summary>Names also come from downloads: a relative one must stay below the folder.</summary>
     string Resolve(string name)
     {
-        if (IsAbsolute(name))
+        if (Path.IsPathRooted(name))
             return name;
+        // Elsewhere a drive's letter begins a file's name, which would lie in the folder that the program was started from.
+        if (IsAbsolute(name))
+            throw new IOException($"\"{name}\" is no path of this system");
         string folder = FolderPath;
         string path = Path.GetFullPath(Path.Combine(folder, name));
         if (!path.TrimEnd(Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))

@@ -27,6 +27,10 @@ public abstract partial class SaveRecorder : SaveRecorderBase
     readonly bool[] saveReserve_ = new bool[2];
 
     readonly object SaveGame_lock = new();
+
+    /// <summary>Held while a save is written.</summary>
+    public object SaveLock => SaveGame_lock;
+
     readonly object lockState_ = new();
     Thread? lockThread_;
     int lockThreadCount_;

@@ -90,8 +90,9 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
     {
         base.Update();
         int steps = state_ == STATE_BATTLE && canvas_.CheckKeyState(Canvas.KEY_USER1) ? FastSteps : 1;
-        bool result = true;
-        for (int i = 0; i < steps; i++)
+        bool result = Step();
+        // A question that opens in one step is not answered by the next.
+        for (int i = 1; i < steps && formMan_.GetTopForm() == this; i++)
             result = Step();
         return result;
     }

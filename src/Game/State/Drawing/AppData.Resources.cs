@@ -162,10 +162,10 @@ public sealed partial class AppData
                 image[1] = 0;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Once a frame. While the season's pictures load they wait, to be seen from their beginning.</summary>
     public void UpdateImageAnimations()
     {
-        if (imageAnimationInfos_ is not { } infos)
+        if (imageAnimationInfos_ is not { } infos || World.world.HasSystem(typeof(SeasonSystem)) && World.world.GetSystem<SeasonSystem>().IsLoading())
             return;
         foreach (int[][] images in infos.Values)
             foreach (int[] image in images)

@@ -23,6 +23,7 @@ public static class ClockTime
 
         long now_;
         long lastUpdateTime_;
+        readonly Lock set_ = new();
         int precision_;
         volatile bool stop_;
         JThread? th_;
@@ -31,8 +32,12 @@ public static class ClockTime
 
         public void Set(long time, int precision)
         {
-            Volatile.Write(ref lastUpdateTime_, JSystem.CurrentTimeMillis());
-            Volatile.Write(ref now_, time);
+            // A tick that is under way must not write the old time back.
+            lock (set_)
+            {
+                lastUpdateTime_ = JSystem.CurrentTimeMillis();
+                Volatile.Write(ref now_, time);
+            }
             precision_ = precision;
             if (th_ != null)
                 return;
@@ -44,8 +49,11 @@ public static class ClockTime
 
         internal void Advance(long deviceTime)
         {
-            Volatile.Write(ref now_, now_ + Math.Clamp(deviceTime - lastUpdateTime_, 0, MaxStep));
-            Volatile.Write(ref lastUpdateTime_, deviceTime);
+            lock (set_)
+            {
+                Volatile.Write(ref now_, now_ + Math.Clamp(deviceTime - lastUpdateTime_, 0, MaxStep));
+                lastUpdateTime_ = deviceTime;
+            }
         }
 
         void Run()
