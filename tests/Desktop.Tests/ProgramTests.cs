@@ -58,7 +58,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void A_second_game_on_the_same_data_says_so_and_ends()
     {
-        using (new DataLock(new Machine(folder_, isOffscreen: true)))
+        using (new DataLock(new Machine(folder_, serverAddress: null, isOffscreen: true)))
         {
             var (code, output) = Run("wait 1");
             Assert.Equal(2, code);
