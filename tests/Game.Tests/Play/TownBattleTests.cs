@@ -96,7 +96,7 @@ public sealed class TownBattleTests : IDisposable
         }
         Assert.Equal(items, Town.Data.itemData[0].stock_);
         Assert.Equal((1, 430), (town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK), town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)));
-        StatusRenderSystem.RankUp();
+        TownRank.RankUp();
         Assert.Equal(2, town_.Game.GetSaveI(AppData.SAVEI_TOWN_RANK));
     }
 
