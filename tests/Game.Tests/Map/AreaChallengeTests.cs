@@ -51,6 +51,18 @@ public sealed class AreaChallengeTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesWhileTheSmokeLiftsFindsTheLandOpen()
+    {
+        Area.Find(true);
+        AreaGroupSystem.SelectGroupArea(Hill, true);
+        areas_.OpenProduction();
+        areas_.Update(0);
+        areas_.Settle(ends: true);
+        Assert.True(Area.isChallenge);
+        Assert.False(IsCovered(30, 50));
+    }
+
+    [Fact]
     public void WhoFailsLosesWhatWasBuiltThereAndNothingElse()
     {
         Open();
