@@ -88,20 +88,30 @@ public partial class BuildingSystem
             int charaId = moveInReserve_.Count > 0 ? GetMoveInReserve(true) : HumanSystem.LotteryHuman(plot);
             if (charaId == -1 || LivesHere(charaId))
                 continue;
-            if (HumanSystem.CreateHuman(charaId, plot.cell.xi - data.sizeWidth + 1, plot.cell.yi - data.sizeHeight + 1, false) is not { } person)
+            if (MoveIn(charaId, plot) is not { } person)
                 continue;
-            CreateHouse(plot);
-            Welcome(person);
+            TownRank.AddTownPoint(Math.Max(person.human.GetChara().charaRank_ * PointsPerRank, 1), 1);
+            apdat_.Push(apdat_.ExecEvent(apdat_.IsFirstExecEvent(EventFirstMoveIn) ? EventFirstMoveIn : EventMoveIn));
+            Introduce(person);
             break;
         }
         return plots;
     }
 
-    static void Welcome(Entity person)
+    /// <summary>Lets a character live on a plot from now on; its house is built there. Null when that can't be.</summary>
+    public static Entity? MoveIn(int charaId, Entity plot)
+    {
+        var data = plot.mapChip.GetData();
+        var person = HumanSystem.CreateHuman(charaId, plot.cell.xi - data.sizeWidth + 1, plot.cell.yi - data.sizeHeight + 1, false);
+        if (person != null)
+            CreateHouse(plot);
+        return person;
+    }
+
+    /// <summary>Shows a newcomer to the player, and tells what there is to know the first time.</summary>
+    public static void Introduce(Entity person)
     {
         var chara = person.human.GetChara();
-        TownRank.AddTownPoint(Math.Max(chara.charaRank_ * PointsPerRank, 1), 1);
-        apdat_.Push(apdat_.ExecEvent(apdat_.IsFirstExecEvent(EventFirstMoveIn) ? EventFirstMoveIn : EventMoveIn));
         apdat_.Push(SubForm.MakeMoveinPro(person));
         BingoSystem.Stamp(person, chara.firstJob);
         if (Data.jobData[chara.firstJob].IsStudent)

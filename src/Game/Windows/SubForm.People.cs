@@ -35,7 +35,11 @@ public partial class SubForm
     /// <summary>The jobs that a resident may change into.</summary>
     public static SubForm MakeJobList(Entity human) => new(TYPE_JOB_LIST) { entity_ = human };
 
-    public static SubForm MakeDreamList(Entity human) => new(TYPE_DREAM_LIST) { entity_ = human };
+    public static SubForm MakeDreamList(Entity human) => MakeDreamList(human, false);
+
+    /// <param name="closesAtOnce">The window goes without its closing.</param>
+    public static SubForm MakeDreamList(Entity human, bool closesAtOnce) => new(TYPE_DREAM_LIST) { entity_ = human, bool1_ = closesAtOnce };
+
     public static SubForm MakeTreasureList(Entity human) => new(TYPE_TREASURE_LIST) { entity_ = human };
 
     /// <param name="stamps">Which dreams have come true: 0 the job, others the places.</param>

@@ -113,7 +113,8 @@ public partial class CharaData
 
     public bool IsContestMaster() => GetClearContestCount() >= NEED_CONTEST_MASTER;
 
-    public string GetMoveInComment() => Language.Japanese() ? moveInComment : Data.charaData[CHARA_ID_HERO_M].moveInComment;
+    /// <summary>What this one says on the day of moving in, in the player's language.</summary>
+    public string GetMoveInComment() => Language.LT(moveInComment) ?? "";
 
     public static string GetStatusName(int status) => status switch
     {

@@ -39,7 +39,12 @@ public sealed class DreamWindow : WindowKind
         if (!Celebrates)
         {
             if (Keys.CheckKeyPulse(Canvas.KEY_USER1))
-                Form.Pop();
+            {
+                if (Form.bool1_)
+                    Form.PopAtOnce();
+                else
+                    Form.Pop();
+            }
             return;
         }
         if (++frame_ == LandFrame + 1)

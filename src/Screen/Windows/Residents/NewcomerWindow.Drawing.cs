@@ -1,0 +1,116 @@
+namespace Town;
+
+public sealed partial class NewcomerWindow
+{
+    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+    const int BackdropImage = 89, Curtain = 90, Spotlight = 91, Balloon = 92, Star = 79, Button = 166;
+    const int CurtainWidth = 120, CommentWidth = 184, CommentHeight = 36, ButtonWidth = 98;
+    const int Waits = 1, Cheers = 6;
+    const int RowLength = 12, Gap = 20, RowHeight = 16, RowShift = 10, FigureWidth = 36, FigureHeight = 45, LowScreen = 340;
+
+    static readonly int flash_ = Graphics.GetColorOfRGB(222, 222, 200);
+
+    public override void Draw(Graphics g)
+    {
+        int height = View.GetGameHeight(), floor = height / 2 - (int)g.GetOriginY() + (Game.IsPortrait() ? 40 : 20);
+        DrawStage(g, View.GetGameWidth(), height);
+        if (!isFound_)
+        {
+            DrawSearch(g, floor);
+            return;
+        }
+        DrawLight(g, 120, floor + 18);
+        DrawLight(g, 120, floor + 18);
+        DrawNewcomer(g, floor);
+        Form.DrawConfetti(g);
+        DrawCrowd(g);
+        DrawWords(g, floor);
+        if (frame_ < 2)
+            Flash(g, 255 - 128 * frame_);
+        DrawButton(g, Rename, "名前を変える", 16, floor + 64, Canvas.KEYID_USER2);
+        DrawButton(g, Greet, "よろしく", 126, floor + 64, Canvas.KEYID_USER3);
+    }
+
+    void DrawStage(Graphics g, int width, int height)
+    {
+        g.PushOrigin(0, 0, false);
+        if (SpritePart.FindImage(Game.resGame_, BackdropImage) is { } backdrop)
+            g.DrawScaledImage(backdrop, 0, 0, width, height + 1, 0, 0, backdrop.GetWidth(), backdrop.GetHeight());
+        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, Curtain, 0, -1, -1);
+        Game.DrawSeb(g, width - CurtainWidth, 0, AppData.RSRES_GAME, Curtain, 1, -1, -1);
+        g.PopOrigin();
+    }
+
+    /// <summary>Two lights sweep over the stage, closer and closer to somebody in the dark.</summary>
+    void DrawSearch(Graphics g, int floor)
+    {
+        g.PushRenderMode(Graphics.OP_REPL, 16, 239);
+        DrawNewcomer(g, floor);
+        g.PopRenderMode();
+        int x = (int)(70 * Math.Sin(double.DegreesToRadians(12 * frame_))) + 120 - 2 * frame_;
+        int y = (int)(80 * Math.Cos(double.DegreesToRadians(18 * frame_ + 90))) - 3 * frame_ + 180;
+        DrawLight(g, 120 + x, floor + 18 - y);
+        DrawLight(g, 120 - x, floor + 18 + y);
+        if (frame_ >= SearchFrames)
+            Flash(g, 128 * (frame_ - SearchFrames + 1));
+        SceneTouch.Add(g, View);
+    }
+
+    /// <summary>Mirrored sprites move to the left by what they grow.</summary>
+    void DrawNewcomer(Graphics g, int floor) => Game.DrawHuman(g, 120 + 2 * FigureWidth, floor, Waits, frame_, Chara, 0, 300, -1, -1, -1, false);
+
+    void DrawLight(Graphics g, int x, int y)
+    {
+        g.PushRenderMode(Graphics.OP_ADD, 255, 255);
+        Game.DrawSeb(g, x, y, AppData.RSRES_GAME, Spotlight, 0, -1, -1);
+        g.PopRenderMode();
+    }
+
+    void Flash(Graphics g, int alpha)
+    {
+        g.PushOrigin(0, 0, false);
+        Lib.FillAlpha(g, true, flash_, 0, 0, View.GetGameWidth(), View.GetGameHeight(), Math.Min(alpha, 255));
+        g.PopOrigin();
+    }
+
+    /// <summary>The residents cheer in rows as wide as the screen; of those below its edge only the heads are seen.</summary>
+    void DrawCrowd(Graphics g)
+    {
+        int width = View.GetGameWidth(), height = View.GetGameHeight(), perRow = Math.Max(width / Gap, RowLength);
+        int left = (width - Gap * (Math.Min(crowd_.Count, perRow) - 1)) / 2, first = height - 12 + (height < LowScreen ? Gap : 0);
+        g.PushOrigin(0, 0, false);
+        for (int i = 0; i < crowd_.Count; i++)
+        {
+            int row = i / perRow, y = first + RowHeight * row;
+            if (y - FigureHeight > height)
+                break;
+            Game.DrawHuman(g, left + Gap * (i % perRow) - RowShift * (row % 2), y, Cheers, frame_, crowd_[i], AppData.EMOTION_TYPE_ENJOY, 100, -1, -1, -1, false);
+        }
+        g.PopOrigin();
+    }
+
+    void DrawWords(Graphics g, int floor)
+    {
+        Game.DrawSebAnchor(g, 120, floor - 130, AppData.RSRES_GAME, Balloon, Centre);
+        TextLayout.Draw(g, comment_, 120 - CommentWidth / 2, floor - 105 - CommentHeight / 2, CommentWidth, CommentHeight, AppData.ColorBlack, 2, Middle, false);
+        int rank = Chara.charaRank_;
+        for (int i = 0; i < rank; i++)
+            Game.DrawScaledSeb(g, 97 + 12 * rank - 24 * i, floor - 10, AppData.RSRES_COM, Star, 0, 200, -1, -1);
+        DrawLine(g, count_, floor + 15);
+        DrawLine(g, Newcomer.human.GetName(), floor + 31);
+        DrawLine(g, age_, floor + 47);
+    }
+
+    static void DrawLine(Graphics g, string text, int y)
+    {
+        g.SetColor(AppData.ColorWhite);
+        g.DrawStringBold(text, 120, y, AppData.ColorBlack, Centre);
+    }
+
+    void DrawButton(Graphics g, int button, string label, int x, int y, int key)
+    {
+        Form.DrawButton2(g, AppData.LT(label), x, y, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(0, 0, 10, 10));
+        if (showsCursor_ && button == button_)
+            Form.DrawCursorRect(g, x, y, ButtonWidth, 24);
+    }
+}
