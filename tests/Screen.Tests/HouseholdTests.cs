@@ -39,9 +39,8 @@ public sealed class HouseholdTests(OffscreenHost offscreen)
     static void Place(int kind, int x, int y)
     {
         var chip = Data.mapChipData[kind];
-        if (!ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, chip, CellUtil.GetRange(x, y, chip.sizeWidth, chip.sizeHeight, Direction.DOWN),
-            false, false, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE))
-            Console.WriteLine($"no {kind} {x} {y}");
+        Assert.True(ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, chip, CellUtil.GetRange(x, y, chip.sizeWidth, chip.sizeHeight, Direction.DOWN),
+            false, false, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE));
     }
 
     [ShippedPicturesFact]
@@ -50,37 +49,36 @@ public sealed class HouseholdTests(OffscreenHost offscreen)
         using var screen = GameScreen.Open(offscreen.Host, "newcomers");
         Found(screen, 6);
         Place(ChosenPlot, Left, StreetY + 1);
-        int[] candidates = [60, 61, 62, 63];
-        for (int kind = 0; kind < 4; kind++)
-            Game.AddStudyPoint(3, kind);
+        const int wanted = 61;
+        int points = Game.GetStudyPoint(0), price = CharaData.CalcMoveinSubstitute(wanted);
         Game.AddCoin(20, MyCoin.LOGTYPE_GAME, []);
+        int coins = Game.GetCoin();
 
-        Game.Push(SubForm.MakeMovein(candidates, Left, StreetY + 1));
+        Game.Push(SubForm.MakeMovein([60, wanted, 62, 63], Left, StreetY + 1));
         screen.Step(20);
         screen.TakePicture("invite_walk");
         Press(screen, Canvas.KEY_SELECT);
-        screen.TakePicture("invite_all");
+        Assert.Equal([57, 98, 139, 180], ((InviteWindow)TopWindow.Kind!).Places);
         Press(screen, Canvas.KEY_RIGHT);
         Press(screen, Canvas.KEY_RIGHT);
         screen.TakePicture("invite_one");
-        Press(screen, Canvas.KEY_USER1);
-        screen.TakePicture("invite_ask");
-        Press(screen, Canvas.KEY_RIGHT);
         Press(screen, Canvas.KEY_SELECT);
+        Press(screen, Canvas.KEY_RIGHT);
+        screen.TakePicture("invite_ask");
+        Press(screen, Canvas.KEY_SELECT);
+
+        Assert.Equal(SubForm.TYPE_MOVEIN_PRODUCTION, TopWindow.type_);
+        var newcomer = Assert.Single(HumanSystem.EnumerateHumans(), person => person.human.dataId == wanted);
+        Assert.Equal(MapChipData.TYPE_HOUSE, MapSystem.GetMapChipBuild(newcomer.human.myHouse!)!.mapChip.GetData().type);
+        Assert.Equal((coins - price, points), (Game.GetCoin(), Game.GetStudyPoint(0)));
         screen.TakePicture("newcomer_search");
         Press(screen, Canvas.KEY_SELECT);
         screen.TakePicture("newcomer_found");
         Press(screen, Canvas.KEY_SELECT);
+        screen.TakePicture("newcomer_talk");
+        Press(screen, Canvas.KEY_SELECT, 40);
+        Press(screen, Canvas.KEY_SELECT, 40);
         screen.TakePicture("newcomer_dream");
-        Press(screen, Canvas.KEY_USER1);
-        screen.TakePicture("newcomer_end");
-        GameScreen.CloseWindows();
-        Game.Push(SubForm.MakeGiveUpMovein(Data.charaData[70]));
-        for (int i = 0; i < 5; i++)
-        {
-            screen.Step(42);
-            screen.TakePicture("giveup_" + i);
-        }
         screen.LeaveTown();
     });
 }

@@ -80,14 +80,14 @@ public sealed partial class InviteWindow
     {
         var chara = chosen.Chara;
         g.PushFont(11);
-        Fact("ﾗﾝｸ", NumberTexts.Of(chara.charaRank_), 20, 54, 68, 150);
+        Fact("ﾗﾝｸ", NumberTexts.Of(chara.charaRank_), 20, 49, 68, 150);
         Fact("職業", chosen.Job, 70, 98, 166, 150);
         Fact("給料", chosen.Salary, 170, 198, 224, 150);
-        Fact("IQ", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_IQ]), 20, 54, 68, 164);
+        Fact("IQ", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_IQ]), 20, 49, 68, 164);
         Fact("勤勉", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_LEAN]), 70, 98, 118, 164);
         Fact("魅力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_CHARM]), 120, 148, 168, 164);
         Fact("才能", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_TALENT]), 170, 198, 224, 164);
-        Fact("体力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_STAMINA]), 20, 54, 68, 178);
+        Fact("体力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_STAMINA]), 20, 49, 68, 178);
         Fact("年代", chosen.Age, 70, 98, 160, 178);
         Fact("性別", chosen.Gender, 162, 190, 224, 178);
         g.PopFont();

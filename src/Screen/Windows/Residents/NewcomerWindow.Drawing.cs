@@ -6,7 +6,7 @@ public sealed partial class NewcomerWindow
     const int BackdropImage = 89, Curtain = 90, Spotlight = 91, Balloon = 92, Star = 79, Button = 166;
     const int CurtainWidth = 120, CommentWidth = 184, CommentHeight = 36, ButtonWidth = 98;
     const int Waits = 1, Cheers = 6;
-    const int RowLength = 12, Gap = 20, RowHeight = 16, RowShift = 10, FigureWidth = 36, FigureHeight = 45, LowScreen = 340;
+    const int RowLength = 12, Gap = 20, RowHeight = 16, RowShift = 10, FigureWidth = 36, FigureHeight = 45, AboveStars = 8, LowScreen = 340;
 
     static readonly int flash_ = Graphics.GetColorOfRGB(222, 222, 200);
 
@@ -57,7 +57,7 @@ public sealed partial class NewcomerWindow
     }
 
     /// <summary>Mirrored sprites move to the left by what they grow.</summary>
-    void DrawNewcomer(Graphics g, int floor) => Game.DrawHuman(g, 120 + 2 * FigureWidth, floor, Waits, frame_, Chara, 0, 300, -1, -1, -1, false);
+    void DrawNewcomer(Graphics g, int floor) => Game.DrawHuman(g, 120 + 2 * FigureWidth, floor - AboveStars, Waits, frame_, Chara, 0, 300, -1, -1, -1, false);
 
     void DrawLight(Graphics g, int x, int y)
     {

@@ -84,9 +84,8 @@ public sealed partial class NewcomerWindow : WindowKind
             Game.ChangeFullName(Newcomer);
         else if (pressed == Greet && frame_ > ButtonFrames)
         {
-            Form.Push(SubForm.MakeDreamList(Newcomer, closesAtOnce: true));
-            // Announced first, and so on top.
             Game.ExecEvent(DreamEvent, null, "", Newcomer);
+            Form.Push(SubForm.MakeDreamList(Newcomer, closesAtOnce: true));
             Form.PopAtOnce();
         }
     }
