@@ -81,4 +81,98 @@ public sealed class HouseholdTests(OffscreenHost offscreen)
         screen.TakePicture("newcomer_dream");
         screen.LeaveTown();
     });
+
+    [ShippedPicturesFact]
+    public void A_proposal_ends_in_one_home_with_one_name() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "love");
+        Found(screen, 6);
+        var residents = HumanSystem.GetHumanList();
+        var (man, woman) = residents.SelectMany(one => residents.Select(other => (one, other)))
+            .First(pair => pair.one.human.GetChara().gender == CharaData.GENDER_MALE && HumanSystem.EnableMarriage(pair.one, pair.other));
+        woman.human.dearPoint_[HumanSystem.CreateDearKey(man)] = 100;
+        HumanSystem.MarriageCheck();
+        Assert.Same(man, woman.human.relationHuman);
+        var (his, hers) = (man.human.myHouse!, woman.human.myHouse!);
+        Game.AddCoin(100, MyCoin.LOGTYPE_GAME, []);
+
+        Game.Push(SubForm.MakeConsultationConfirm(woman, man, SubForm.CONSULTATION_TYPE_MARRIGE, 0));
+        screen.Step(100);
+        screen.TakePicture("love_advice");
+        Press(screen, Canvas.KEY_USER2);
+        screen.TakePicture("love_ask");
+        Press(screen, Canvas.KEY_RIGHT);
+        Press(screen, Canvas.KEY_SELECT, 60);
+        Assert.Equal(SubForm.TYPE_PROPOSE_PRODUCTION, TopWindow.type_);
+        // Whatever happens from here on, the two are a couple.
+        Assert.Same(man, woman.human.engagement);
+        for (int i = 0; i < 8; i++)
+        {
+            screen.Step(i == 0 ? 50 : 34);
+            screen.TakePicture("love_scene_" + i);
+        }
+        screen.Step(60);
+        Press(screen, Canvas.KEY_SELECT, 20);
+        if (TopWindow.type_ == SubForm.TYPE_NEWS_EVENT)
+            GameScreen.Forms.Pop(TopWindow);
+        screen.Step(12);
+        Assert.Equal(SubForm.TYPE_MARRIED_SETTING, TopWindow.type_);
+        Press(screen, Canvas.KEY_RIGHT);
+        screen.TakePicture("love_home");
+        Press(screen, Canvas.KEY_USER2);
+        screen.TakePicture("love_wedding");
+        Assert.Equal((hers.x, hers.y), (man.human.myHouse!.x, man.human.myHouse.y));
+        Assert.Equal(man.human.GetChara().familyName_, woman.human.GetChara().familyName_);
+        Assert.Equal(MapChipData.TYPE_INVITE, MapSystem.GetMapChipBuild(his)!.mapChip.GetData().type);
+        screen.LeaveTown();
+    });
+
+    [ShippedPicturesFact]
+    public void A_full_line_of_job_stamps_pays_at_once_and_once() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "stamps");
+        Found(screen, 6);
+        var residents = HumanSystem.GetHumanList();
+        var jobs = BingoSystem.GetBingoJobList();
+        for (int i = 0; i < 4; i++)
+        {
+            residents[i].parameter[Param.Job].Set(jobs[4 + i].id);
+            World.world.GetSystem<BingoSystem>().Find(jobs[4 + i].id);
+        }
+        int coins = Game.GetCoin(), prize = Data.jobBingoData[0].lineBonus[BingoSystem.BINGO_LINE_ROW1 + 1];
+
+        Game.Push(SubForm.MakeJobBingo(residents[2]));
+        screen.Step(7);
+        Assert.Equal(coins + prize, Game.GetCoin());
+        screen.TakePicture("stamp_lands");
+        screen.Step(15);
+        screen.TakePicture("stamp_new");
+        screen.Step(50);
+        screen.TakePicture("stamp_line");
+        screen.Step(30);
+        screen.TakePicture("stamp_full");
+        screen.Step(30);
+        screen.TakePicture("stamp_prize");
+        GameScreen.CloseWindows();
+        Game.Push(SubForm.MakeJobBingo(null));
+        screen.Step(12);
+        screen.TakePicture("stamp_later");
+        Assert.Equal(coins + prize, Game.GetCoin());
+        GameScreen.CloseWindows();
+
+        var secret = jobs[20];
+        int[] usual = secret.trasureCond;
+        secret.trasureCond = [3, 5, 8];
+        Game.Push(SubForm.MakeTreasureComplete(residents[0], 5, secret.id));
+        screen.Step(75);
+        screen.TakePicture("treasure_shown");
+        Press(screen, Canvas.KEY_SELECT, 40);
+        screen.TakePicture("treasure_given");
+        screen.Step(30);
+        screen.TakePicture("treasure_set");
+        screen.Step(60);
+        screen.TakePicture("treasure_job");
+        secret.trasureCond = usual;
+        screen.LeaveTown();
+    });
 }

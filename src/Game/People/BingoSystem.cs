@@ -80,17 +80,19 @@ public partial class BingoSystem : BaseSystem, IInitSystem
         return complete;
     }
 
+    /// <summary>One of the four cells of a line, in the order of the sheet.</summary>
+    public static int CellOf(int line, int index) => line switch
+    {
+        BINGO_LINE_CROSS1 => 5 * index,
+        BINGO_LINE_CROSS2 => 3 + 3 * index,
+        >= BINGO_LINE_ROW1 => (line - BINGO_LINE_ROW1) * 4 + index,
+        _ => line + 4 * index,
+    };
+
     static bool IsFull(int[][] cells, int line)
     {
-        var (first, step) = line switch
-        {
-            BINGO_LINE_CROSS1 => (0, 5),
-            BINGO_LINE_CROSS2 => (3, 3),
-            >= BINGO_LINE_ROW1 => ((line - BINGO_LINE_ROW1) * 4, 1),
-            _ => (line, 4),
-        };
         for (int i = 0; i < 4; i++)
-            if (first + i * step >= cells.Length || cells[first + i * step][1] == -1)
+            if (CellOf(line, i) >= cells.Length || cells[CellOf(line, i)][1] == -1)
                 return false;
         return true;
     }

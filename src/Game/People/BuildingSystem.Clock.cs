@@ -18,6 +18,7 @@ public partial class BuildingSystem
         if (frame_ == 0)
         {
             CheckMoveCondLower();
+            AskApartCouple();
             CheckCombiFlag();
             townJobCount = HumanSystem.GetTownJobCount();
         }

@@ -209,8 +209,7 @@ public partial class BuildingSystem
         // Someone who has left the town since has no home to share.
         if (!man.IsAlive() || !woman.IsAlive() || man.human.myHouse == null || woman.human.myHouse == null)
             return;
-        man.human.engagement = woman;
-        woman.human.engagement = man;
+        HumanSystem.Engage(man, woman);
         var (moving, staying) = houseMan ? (woman.human, man.human) : (man.human, woman.human);
         int x = moving.myHouse!.x;
         int y = moving.myHouse.y;
@@ -228,6 +227,20 @@ public partial class BuildingSystem
             World.world.Send(EventType.BuildingEquip, home);
         HumanSystem.MarriageCheck();
         apdat_.SetSaveI(AppData.SAVEI_MARRIAGE_COUNT, apdat_.GetSaveI(AppData.SAVEI_MARRIAGE_COUNT) + 1);
+    }
+
+    /// <summary>A couple whose new life was not decided when the game ended is asked again.</summary>
+    static void AskApartCouple()
+    {
+        foreach (var person in HumanSystem.EnumerateHumans())
+        {
+            if (person.human.GetChara().gender != CharaData.GENDER_MALE || person.human.engagement is not { } partner || !partner.IsAlive())
+                continue;
+            if (person.human.myHouse is not { } his || partner.human.myHouse is not { } hers || his.x == hers.x && his.y == hers.y)
+                continue;
+            apdat_.Push(SubForm.MakeMarriedSetting(person, partner));
+            return;
+        }
     }
 
     static void VacateHouse(Entity old)

@@ -149,15 +149,18 @@ public partial class BuildingSystem
                 DrawWish(g, PresentSprite, 2, x, y, lifeValue | index);
             else if (GivesAdvice && human.relationHuman.IsAlive())
                 DrawWish(g, LoveSprite, frame_, x, y, GameView.VALUE_PROPOSE | index);
-            else if (GivesAdvice && human.challengeContest_ >= 0)
+            else if (EntersContests && human.challengeContest_ >= 0)
                 DrawWish(g, ContestSprite, frame_, x, y, contestValue | index);
         }
         if (GetHint(person) is >= 0 and var hint && apdat_.IsInOffscreen(x - 2, y - 40, 30, 30))
             DrawHint(g, ResidentHint, hint, x - 2, y - 40, hint);
     }
 
-    /// <summary>Whether a touch of a heart or of a contest's sign leads to a talk with the resident.</summary>
+    /// <summary>Whether a touch of a heart leads to a talk with the resident.</summary>
     static bool GivesAdvice => WindowKinds.Exists(SubForm.TYPE_CONSULTATION);
+
+    /// <summary>Whether a touch of a contest's sign leads to the contest.</summary>
+    static bool EntersContests => GivesAdvice && WindowKinds.Exists(SubForm.TYPE_CONTEST_GO);
 
     static bool HasFinishedDream(HumanComponent human) => human.dreamFinishPlaceStack is { } places && Array.IndexOf(places, true) >= 0;
 

@@ -3,7 +3,6 @@ namespace Town;
 /// <summary>What a touch of an icon over a building opens, and the first explanation of each icon.</summary>
 public partial class BuildingSystem
 {
-    const int AdviceOnMarriage = 1, AdviceOnContest = 2;
     const int OneButton = 5;
 
     const int TownFullEvent = 118;
@@ -74,9 +73,9 @@ public partial class BuildingSystem
         if (kind is GameView.VALUE_HOUSE_LIFE or GameView.VALUE_HOUSE_LIFE2)
             apdat_.Push(SubForm.MakeHouseLife(person));
         else if (kind == GameView.VALUE_PROPOSE && human.relationHuman.IsAlive())
-            apdat_.Push(SubForm.MakeConsultationConfirm(person, human.relationHuman, AdviceOnMarriage, 0));
+            apdat_.Push(SubForm.MakeConsultationConfirm(person, human.relationHuman, SubForm.CONSULTATION_TYPE_MARRIGE, 0));
         else if (kind is GameView.VALUE_CONSULTATION or GameView.VALUE_CONSULTATION2 && human.challengeContest_ >= 0)
-            apdat_.Push(SubForm.MakeConsultationConfirm(person, null, AdviceOnContest, human.challengeContest_));
+            apdat_.Push(SubForm.MakeConsultationConfirm(person, null, SubForm.CONSULTATION_TYPE_CONCOURS, human.challengeContest_));
     }
 
     /// <summary>Lets the player choose who moves in.</summary>
@@ -139,7 +138,7 @@ public partial class BuildingSystem
                 Explain(DreamEvent, human.myHouse!.x, human.myHouse.y);
             if (GivesAdvice && human.relationHuman.IsAlive())
                 Explain(LoveEvent, human.myHouse!.x, human.myHouse.y);
-            if (GivesAdvice && human.challengeContest_ >= 0)
+            if (EntersContests && human.challengeContest_ >= 0)
                 Explain(ContestEvent, human.myHouse!.x, human.myHouse.y);
             int hint = GetHint(person) switch
             {

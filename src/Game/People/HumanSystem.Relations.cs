@@ -31,6 +31,24 @@ public partial class HumanSystem
         return a.gender != b.gender && a.age == b.age && a.age != CharaData.AGE_CHILDREN;
     }
 
+    /// <summary>Both like each other only half as much from now on, and are no candidates for marriage any more.</summary>
+    public static void EndLove(Entity human1, Entity human2)
+    {
+        Forget(human1.human, CreateDearKey(human2));
+        Forget(human2.human, CreateDearKey(human1));
+
+        static void Forget(HumanComponent human, string key)
+        {
+            if (!human.dearPoint_.TryGetValue(key, out int points))
+                return;
+            human.dearPoint_[key] = points / 2;
+            human.relationHuman = null;
+        }
+    }
+
+    /// <summary>The two are a couple, each still in the old home: see <see cref="BuildingSystem.MarriageExe"/>.</summary>
+    public static void Engage(Entity human1, Entity human2) => (human1.human.engagement, human2.human.engagement) = (human2, human1);
+
     /// <summary>Whom a resident could marry, the dearest first.</summary>
     /// <param name="residents">By the number of their character.</param>
     public static IEnumerable<(Entity Person, int Points)> FindCandidates(Entity person, Dictionary<int, Entity> residents)

@@ -68,10 +68,6 @@ public partial class SubForm
     /// <summary>A resident at home.</summary>
     public static SubForm MakeHouseLife(Entity human) => new(TYPE_HOUSE_LIFE) { entity_ = human };
 
-    /// <summary>Someone asks for advice: 1 about marrying another person, 2 about entering a contest.</summary>
-    public static SubForm MakeConsultationConfirm(Entity myHuman, Entity? targetHuman, int type, int value) =>
-        new(TYPE_CONSULTATION) { entity_ = myHuman, entity2_ = targetHuman, value5_ = type, value6_ = value };
-
     /// <summary>Who may move in at a plot.</summary>
     public static SubForm MakeMovein(IEnumerable<int> list, int buildX, int buildY) =>
         new(TYPE_MOVEIN) { ary1_ = [.. list], value1_ = buildX, value2_ = buildY };

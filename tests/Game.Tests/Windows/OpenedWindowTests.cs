@@ -25,9 +25,7 @@ public sealed class OpenedWindowTests
         SubForm.TYPE_GRAPH_CHART,
         SubForm.TYPE_HIGH_SCORE_BONUS,
         SubForm.TYPE_TOUR_EVENT,
-        SubForm.TYPE_CONSULTATION,
-        SubForm.TYPE_TREASURE_COMPLETE,
-        SubForm.TYPE_JOB_BINGO,
+        SubForm.TYPE_CONTEST_GO, // offered only when it is there
         SubForm.TYPE_LOGIN_BONUS_BASE,
         SubForm.TYPE_SPECIAL_STATUE,
         SubForm.TYPE_BULLETIN_BOARD,

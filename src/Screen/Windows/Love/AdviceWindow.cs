@@ -1,0 +1,125 @@
+namespace Town;
+
+/// <summary>A resident asks whether to propose to somebody, or to enter a contest. With study points or diamonds it dares to.</summary>
+[WindowKindOf(SubForm.TYPE_CONSULTATION)]
+public sealed partial class AdviceWindow : WindowKind
+{
+    const int GiveUpQuestion = 99;
+
+    readonly Hearts hearts_ = new(5, 60, 0, 156, 40, 70, 20);
+    int frame_, affection_, cost_, costKind_;
+
+    Entity Resident => Form.entity_!;
+
+    /// <summary>Whom the resident loves.</summary>
+    Entity Partner => Form.entity2_!;
+
+    bool IsAboutLove => Form.value5_ == SubForm.CONSULTATION_TYPE_MARRIGE;
+    ContestData? Contest => SpritePart.At(Data.contestData, Form.value6_);
+
+    public override void Init()
+    {
+        frame_ = 0;
+        if (!CanBeAsked())
+        {
+            Form.PopAtOnce();
+            return;
+        }
+        costKind_ = SubForm.GetConsultationCostType(Form.value5_, Resident, Form.entity2_);
+        cost_ = SubForm.GetConsultationCostValue(Form.value5_, Resident, Form.entity2_, Form.value6_);
+        if (IsAboutLove)
+        {
+            affection_ = Resident.human.dearPoint_.GetValueOrDefault(HumanSystem.CreateDearKey(Partner));
+            Form.SetSoftLabel(AppData.SOFT_GIVEUP, AppData.SOFT_MODORU, -1, -1);
+        }
+        WriteTexts();
+    }
+
+    /// <summary>Not when somebody has left the town since, or the contest has been won for good.</summary>
+    bool CanBeAsked()
+    {
+        if (!Form.entity_.IsAlive())
+            return false;
+        if (!IsAboutLove)
+            return Contest is { } contest && !(contest.Check(ContestData.FLAG_ONECE) && contest.IsClearContest);
+        if (Form.entity2_.IsAlive())
+            return true;
+        Resident.human.relationHuman = null;
+        return false;
+    }
+
+    public override void Update()
+    {
+        frame_++;
+        if (Form.dialog_ is SubForm answer)
+        {
+            Form.dialog_ = null;
+            if (answer.result_ == SubForm.ButtonResultYes)
+            {
+                if (answer.dialogId_ != GiveUpQuestion)
+                {
+                    // The question has taken the diamonds.
+                    Dare();
+                    return;
+                }
+                HumanSystem.EndLove(Resident, Partner);
+                Form.Pop();
+                return;
+            }
+        }
+        if (IsAboutLove)
+            hearts_.Step();
+        if (Keys.CheckKeyPulse(Canvas.KEY_USER2) || Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+            Decide();
+        else if (IsAboutLove && Game.IsPushSoftLabel(AppData.SOFT_GIVEUP))
+            Ask(SubForm.MakeDialog("告白をあきらめてもらいます。", SubForm.ButtonHaiIIe, SubForm.ButtonResultNo, "メッセージ", 12, false), GiveUpQuestion);
+    }
+
+    void Decide()
+    {
+        if (IsAboutLove && !HumanSystem.EnableMarriage(Resident, Partner))
+            return;
+        if (Game.CheckStudyPoint(cost_, costKind_))
+        {
+            if (cost_ > 0)
+                Game.SubStudyPoint(cost_, costKind_);
+            Dare();
+            return;
+        }
+        int diamonds = SubForm.CalcConsultationSubstituteCost(Form.value5_, cost_);
+        string text = SubForm.CreateRecoverText(AppData.LT(IsAboutLove ? "告白" : "参加"), diamonds, AppData.LT("ダイヤ"));
+        Ask(SubForm.MakeDaiyaRecoverDialog(SubForm.DAIA_DIALOG_TYPE_NORMAL, text, diamonds, SubForm.ButtonHaiIIe, SubForm.ButtonResultNo, "メッセージ", 0), -1);
+    }
+
+    void Ask(SubForm question, int id)
+    {
+        question.dialogId_ = id;
+        Form.dialog_ = question;
+        Form.Push(question);
+    }
+
+    void Dare()
+    {
+        if (IsAboutLove)
+            Propose();
+        else
+        {
+            Resident.human.challengeContest_ = -1;
+            Contest!.AddChallengeCount();
+            Form.Push(SubForm.MakeContestGo(Form.value6_, Resident));
+        }
+        if (SavedGame.TrySave(Game) != null)
+            Game.SetAutoSave();
+        Form.PopAtOnce();
+    }
+
+    /// <summary>The answer is certain, and saved with the payment, before the scene begins: only the home and the name are decided later.</summary>
+    void Propose()
+    {
+        var scene = SubForm.MakeProposeProduction(Resident, Partner, affection_);
+        HumanSystem.EndLove(Resident, Partner);
+        if (scene.bool1_)
+            HumanSystem.Engage(Resident, Partner);
+        Form.Push(scene);
+    }
+}
