@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class JobStampWindow
 {
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int Width = 222, Height = 240, CellX = 52, CellY = 41;
     const int Sheet = 144, Frame = 145, Sparkle = 192, Guide = 38, GuidePicture = 28, Stands = 5;
     const int Lit = 0, Empty = 1, Filled = 2, InLine = 3;
@@ -91,8 +90,11 @@ public sealed partial class JobStampWindow
             return;
         g.PushFont(9);
         g.SetColor(cell.Holder != null ? AppData.ColorWhite : AppData.ColorGray);
-        g.BeginReduceFont(46, cell.Job!.name);
-        g.DrawStringBold(cell.Job.name, x + 24, y + 29, AppData.ColorBlack, Centre);
+        g.BeginReduceFont(44, cell.Job!.name);
+        if (cell.Holder != null)
+            g.DrawStringBold(cell.Job.name, x + 24, y + 29, AppData.ColorBlack, Centre);
+        else
+            g.DrawString(cell.Job.name, x + 24, y + 29, Centre);
         g.EndReduceFont();
         g.PopFont();
     }

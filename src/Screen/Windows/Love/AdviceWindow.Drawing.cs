@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class AdviceWindow
 {
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int Street = 73, Thought = 128, ContestPicture = 179, Heart = 148, PointSeb = 169, Button = 166, LackDigits = 112;
     const int Waits = 2, Stands = 1;
     const int FirstFeeling = 80, FeelingStep = 6;
@@ -60,6 +59,6 @@ public sealed partial class AdviceWindow
         if (isFree)
             return;
         Game.DrawSeb(g, 77, 193, AppData.RSRES_COM, PointSeb, costKind_, -1, -1);
-        Game.DrawNumImage(g, cost_, Game.CheckStudyPoint(cost_, costKind_) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, 97, 198, Graphics.ANCHOR_LEFT, false, 100);
+        Game.DrawNumImage(g, cost_, Game.CheckStudyPoint(cost_, costKind_) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, 97, 198, Left, false, 100);
     }
 }

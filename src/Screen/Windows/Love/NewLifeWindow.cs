@@ -6,7 +6,6 @@ public sealed class NewLifeWindow : WindowKind
 {
     const int WeddingEvent = 44;
     const int Homes = 2, Names = 3;
-    const int Centre = Graphics.ANCHOR_CENTER, Bottom = Graphics.ANCHOR_BOTTOM;
     const int Street = 73, HomeButton = 133, NameImage = 139, Button = 166, Waits = 2;
 
     static readonly int panel_ = Graphics.GetColorOfRGB(255, 255, 255, 160);
@@ -54,7 +53,7 @@ public sealed class NewLifeWindow : WindowKind
             return;
         SubForm.DrawWndBox(g, 2);
         g.ClipRect(16, 30, 208, 48, true);
-        Game.DrawSebAnchor(g, 16, 83, AppData.RSRES_GAME, Street, Bottom);
+        Game.DrawSebAnchor(g, 16, 83, AppData.RSRES_GAME, Street, Graphics.ANCHOR_BOTTOM);
         Game.DrawHuman(g, 111, 73, Waits, frame_, Groom.human.GetChara(), AppData.EMOTION_TYPE_ENJOY, 100, -1, -1, -1, false);
         Game.DrawHuman(g, 131, 73, Waits, frame_, Bride.human.GetChara(), AppData.EMOTION_TYPE_ENJOY, 100, -1, -1, -1, false);
         g.PopClip();
@@ -79,9 +78,17 @@ public sealed class NewLifeWindow : WindowKind
         int x = 23 + 100 * index;
         bool isChosen = index == Form.select_;
         Game.DrawSeb(g, x, 108, AppData.RSRES_GAME, HomeButton, isChosen ? 0 : 1, -1, -1);
-        g.SetColor(isChosen ? AppData.ColorWhite : AppData.ColorGray);
-        g.DrawStringBold(label, x + 24, 114, AppData.ColorBlack, Graphics.ANCHOR_LEFT);
+        DrawLabel(g, AppData.LT(label), x + 24, 114, Left, isChosen);
         GameView.AddTouch(g, GameView.ID_KEYCLICK, x, 108, 100, 25, GameView.VALUE_SELECT | index);
+    }
+
+    static void DrawLabel(Graphics g, string text, int x, int y, int anchor, bool isChosen)
+    {
+        g.SetColor(isChosen ? AppData.ColorWhite : AppData.ColorBlack);
+        if (isChosen)
+            g.DrawStringBold(text, x, y, AppData.ColorBlack, anchor);
+        else
+            g.DrawString(text, x, y, anchor);
     }
 
     /// <summary>The picture's right edge lies two pixels beside the place of the name.</summary>
@@ -96,9 +103,8 @@ public sealed class NewLifeWindow : WindowKind
         }
         g.PushFont(11);
         string name = AppData.LT(names_[index]);
-        g.SetColor(isChosen ? AppData.ColorWhite : AppData.ColorGray);
         g.BeginReduceFont(56, name);
-        g.DrawStringBold(name, x + 12, 161, AppData.ColorBlack, Centre);
+        DrawLabel(g, name, x + 12, 161, Centre, isChosen);
         g.EndReduceFont();
         g.PopFont();
         GameView.AddTouch(g, GameView.ID_KEYCLICK, x - 20, 154, 64, 25, GameView.VALUE_SELECT2 | index);

@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class ProposalWindow
 {
-    const int Centre = Graphics.ANCHOR_CENTER;
     const int Scene = 132, Heart = 130, Present = 150;
     const int Stands = 1, Waits = 2, WalksRight = 5, WalksLeft = 6, Joins = 9, Embraces = 10, Offers = 20, Slumps = 24;
     const int Floor = 129;
@@ -92,8 +91,9 @@ public sealed partial class ProposalWindow
             return;
         if (frame_ < EmbraceFrame)
         {
-            g.DrawString(AppData.LT("挑戦中"), 120, 195, Centre, AppData.ColorBlack);
-            g.DrawString(dots_[frame_ % 40 / 10], 140, 195, Graphics.ANCHOR_LEFT, AppData.ColorBlack);
+            string trying = AppData.LT("挑戦中");
+            g.DrawString(trying, 120, 195, Centre, AppData.ColorBlack);
+            g.DrawString(dots_[frame_ % 40 / 10], 122 + g.StringWidth(trying) / 2, 195, Left, AppData.ColorBlack);
             return;
         }
         g.SetColor(AppData.ColorWhite);

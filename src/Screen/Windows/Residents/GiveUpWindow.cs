@@ -5,7 +5,7 @@ namespace Town;
 public sealed class GiveUpWindow : WindowKind
 {
     const int Comes = 0, Rejoices = 1, Doubts = 2, Leaves = 3;
-    const int Entrance = 260, Middle = 119, JoyFrames = 66, DoubtFrames = 41, LastWordsFrame = 20;
+    const int Entrance = 260, Stop = 119, JoyFrames = 66, DoubtFrames = 41, LastWordsFrame = 20;
     const int FastSteps = 4;
     const int Room = 141, Waits = 2, Walks = 6, Jumps = 29, Lands = 28, Floor = 141, BalloonY = 90;
 
@@ -36,7 +36,7 @@ public sealed class GiveUpWindow : WindowKind
         {
             case Comes:
                 x_ -= 2;
-                if (x_ <= Middle)
+                if (x_ <= Stop)
                     Begin(Rejoices);
                 break;
             case Rejoices when frame_ >= JoyFrames:
@@ -72,7 +72,7 @@ public sealed class GiveUpWindow : WindowKind
         if (IsOver)
         {
             g.SetColor(AppData.ColorWhite);
-            g.DrawStringBold(sigh_, 120, 56, AppData.DEF_COLOR_DARK_RED, Graphics.ANCHOR_CENTER);
+            g.DrawStringBold(sigh_, 120, 56, AppData.DEF_COLOR_DARK_RED, Centre);
         }
         g.PopClip();
         if (IsOver)

@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class InviteWindow
 {
-    const int Centre = Graphics.ANCHOR_CENTER;
     const int Street = 73, StarSeb = 87, Focus = 88, PointSeb = 169, Button = 166, LackDigits = 112;
     const int Waits = 2, Walks = 6;
     const int Floor = 128, StageTop = 49, StageHeight = 92, CostHeight = 17;
@@ -62,7 +61,7 @@ public sealed partial class InviteWindow
             if (cost[kind] <= 0)
                 continue;
             Game.DrawSeb(g, x - 21, y, AppData.RSRES_COM, PointSeb, kind, -1, -1);
-            Game.DrawNumImage(g, cost[kind], Game.CheckStudyPoint(cost[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, x - 2, y + 5, Graphics.ANCHOR_LEFT, false, 100);
+            Game.DrawNumImage(g, cost[kind], Game.CheckStudyPoint(cost[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, x - 2, y + 5, Left, false, 100);
             y -= CostHeight;
         }
     }
@@ -80,22 +79,22 @@ public sealed partial class InviteWindow
     {
         var chara = chosen.Chara;
         g.PushFont(11);
-        Fact("ﾗﾝｸ", NumberTexts.Of(chara.charaRank_), 20, 49, 68, 150);
-        Fact("職業", chosen.Job, 70, 98, 166, 150);
+        Fact("ﾗﾝｸ", NumberTexts.Of(chara.charaRank_), 20, 54, 71, 150);
+        Fact("職業", chosen.Job, 73, 98, 166, 150);
         Fact("給料", chosen.Salary, 170, 198, 224, 150);
-        Fact("IQ", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_IQ]), 20, 49, 68, 164);
-        Fact("勤勉", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_LEAN]), 70, 98, 118, 164);
+        Fact("IQ", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_IQ]), 20, 54, 71, 164);
+        Fact("勤勉", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_LEAN]), 73, 98, 118, 164);
         Fact("魅力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_CHARM]), 120, 148, 168, 164);
         Fact("才能", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_TALENT]), 170, 198, 224, 164);
-        Fact("体力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_STAMINA]), 20, 49, 68, 178);
-        Fact("年代", chosen.Age, 70, 98, 160, 178);
+        Fact("体力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_STAMINA]), 20, 54, 71, 178);
+        Fact("年代", chosen.Age, 73, 98, 160, 178);
         Fact("性別", chosen.Gender, 162, 190, 224, 178);
         g.PopFont();
 
         void Fact(string label, string value, int x, int valueX, int end, int middle)
         {
             g.DrawFitted(label, x, middle, valueX - x - 5, AppData.ColorBlue);
-            g.DrawString(":", valueX - 4, middle - 6, Graphics.ANCHOR_LEFT, AppData.ColorBlue);
+            g.DrawString(":", valueX - 4, middle - 6, Left, AppData.ColorBlue);
             g.DrawFitted(value, valueX, middle, end - valueX, AppData.ColorBlack);
         }
     }

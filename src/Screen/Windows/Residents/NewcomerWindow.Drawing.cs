@@ -2,9 +2,8 @@ namespace Town;
 
 public sealed partial class NewcomerWindow
 {
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int BackdropImage = 89, Curtain = 90, Spotlight = 91, Balloon = 92, Star = 79, Button = 166;
-    const int CurtainWidth = 120, CommentWidth = 184, CommentHeight = 36, ButtonWidth = 98;
+    const int CurtainWidth = 120, CommentWidth = 188, CommentHeight = 36, ButtonWidth = 98;
     const int Waits = 1, Cheers = 6;
     const int RowLength = 12, Gap = 20, RowHeight = 16, RowShift = 10, FigureWidth = 36, FigureHeight = 45, AboveStars = 8, LowScreen = 340;
 
@@ -19,8 +18,7 @@ public sealed partial class NewcomerWindow
             DrawSearch(g, floor);
             return;
         }
-        DrawLight(g, 120, floor + 18);
-        DrawLight(g, 120, floor + 18);
+        DrawLight(g, 120, floor - 20);
         DrawNewcomer(g, floor);
         Form.DrawConfetti(g);
         DrawCrowd(g);
@@ -36,8 +34,10 @@ public sealed partial class NewcomerWindow
         g.PushOrigin(0, 0, false);
         if (SpritePart.FindImage(Game.resGame_, BackdropImage) is { } backdrop)
             g.DrawScaledImage(backdrop, 0, 0, width, height + 1, 0, 0, backdrop.GetWidth(), backdrop.GetHeight());
-        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, Curtain, 0, -1, -1);
-        Game.DrawSeb(g, width - CurtainWidth, 0, AppData.RSRES_GAME, Curtain, 1, -1, -1);
+        // Drawn further aside where the stage is narrow.
+        int drawn = Math.Min(width / 6, CurtainWidth);
+        Game.DrawSeb(g, drawn - CurtainWidth, 0, AppData.RSRES_GAME, Curtain, 0, -1, -1);
+        Game.DrawSeb(g, width - drawn, 0, AppData.RSRES_GAME, Curtain, 1, -1, -1);
         g.PopOrigin();
     }
 
@@ -49,8 +49,8 @@ public sealed partial class NewcomerWindow
         g.PopRenderMode();
         int x = (int)(70 * Math.Sin(double.DegreesToRadians(12 * frame_))) + 120 - 2 * frame_;
         int y = (int)(80 * Math.Cos(double.DegreesToRadians(18 * frame_ + 90))) - 3 * frame_ + 180;
-        DrawLight(g, 120 + x, floor + 18 - y);
-        DrawLight(g, 120 - x, floor + 18 + y);
+        DrawLight(g, 120 + x, floor - 20 - y);
+        DrawLight(g, 120 - x, floor - 20 + y);
         if (frame_ >= SearchFrames)
             Flash(g, 128 * (frame_ - SearchFrames + 1));
         SceneTouch.Add(g, View);
@@ -92,7 +92,9 @@ public sealed partial class NewcomerWindow
     void DrawWords(Graphics g, int floor)
     {
         Game.DrawSebAnchor(g, 120, floor - 130, AppData.RSRES_GAME, Balloon, Centre);
+        g.PushFont(11);
         TextLayout.Draw(g, comment_, 120 - CommentWidth / 2, floor - 105 - CommentHeight / 2, CommentWidth, CommentHeight, AppData.ColorBlack, 2, Middle, false);
+        g.PopFont();
         int rank = Chara.charaRank_;
         for (int i = 0; i < rank; i++)
             Game.DrawScaledSeb(g, 97 + 12 * rank - 24 * i, floor - 10, AppData.RSRES_COM, Star, 0, 200, -1, -1);

@@ -7,7 +7,7 @@ public sealed partial class NewcomerWindow : WindowKind
     const int SearchFrames = 60, ButtonFrames = 5;
     const int FanfareJingle = 6;
     const int DreamEvent = 5;
-    const int OneLine = 15;
+    const int OneLine = 17;
     const int Rename = 0, Greet = 1;
 
     readonly List<CharaData> crowd_ = [];

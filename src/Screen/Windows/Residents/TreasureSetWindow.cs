@@ -6,10 +6,9 @@ public sealed class TreasureSetWindow : WindowKind
 {
     const int Comes = 0, Shows = 1, Gives = 2, Shines = 3, Discovers = 4;
     const int WalkFrames = 60, StepFrames = 50, FlyFrames = 25, FallFrames = 20;
-    const int Middle = 120, RowY = 84, Floor = 142, Widest = 70, Room = 232;
+    const int Stop = 120, RowY = 84, Floor = 142, Widest = 70, Room = 232;
     const int Backdrop = 141, Slot = 140, TouchMark = 205, Wish = 195, Sparkle = 192;
     const int CarryWalk = 9, CarryWait = 13, Hooray = 17, Jump = 28;
-    const int Centre = Graphics.ANCHOR_CENTER, CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     /// <summary>The one just found comes last.</summary>
     int[] treasures_ = [];
@@ -35,8 +34,8 @@ public sealed class TreasureSetWindow : WindowKind
         switch (step_)
         {
             case Comes:
-                x_ = Graph.Easing(0, Middle, WalkFrames, frame_, 0);
-                if (x_ >= Middle)
+                x_ = Graph.Easing(0, Stop, WalkFrames, frame_, 0);
+                if (x_ >= Stop)
                     Begin(Shows, AppData.RESSOUND_SND_SE_PINGPONG);
                 break;
             case Shows when frame_ > 10 && decides:
@@ -66,7 +65,7 @@ public sealed class TreasureSetWindow : WindowKind
     {
         bool isOdd = count % 2 != 0;
         int pitch = Math.Min(Room / (isOdd ? count + 1 : count), Widest);
-        int first = isOdd ? Middle - pitch * (count / 2) : Middle + pitch / 2 - count * pitch / 2;
+        int first = isOdd ? Stop - pitch * (count / 2) : Stop + pitch / 2 - count * pitch / 2;
         return [.. Enumerable.Range(0, count).Select(slot => first + slot * pitch)];
     }
 
@@ -99,12 +98,12 @@ public sealed class TreasureSetWindow : WindowKind
         g.PushFont(6);
         g.PushRenderMode(Graphics.OP_ADD, light, 255 - light);
         foreach (int x in slots)
-            Game.DrawSebAnchor(g, x, y, AppData.RSRES_GAME, Slot, 1, CentreMiddle, -1);
+            Game.DrawSebAnchor(g, x, y, AppData.RSRES_GAME, Slot, 1, Middle, -1);
         g.PopRenderMode();
         for (int i = 0; i < slots.Length && !falls; i++)
         {
             if (step_ != Gives || i < slots.Length - 1)
-                Game.DrawTreasureIcon(g, treasures_[i], slots[i], y + 2, CentreMiddle);
+                Game.DrawTreasureIcon(g, treasures_[i], slots[i], y + 2, Middle);
             g.DrawFitted(Data.treasureData[treasures_[i]].name, slots[i] - 18, y - 9, 36, AppData.ColorBlack, Centre);
             if (step_ == Shines)
                 SubForm.DrawEffectSeb(g, frame_ - 2 * i, slots[i], y, Sparkle, AppData.RSRES_COM);
@@ -112,7 +111,7 @@ public sealed class TreasureSetWindow : WindowKind
         g.PopFont();
         if (step_ == Gives && frame_ > FlyFrames - 1)
             Game.DrawTreasureIcon(g, Found, Graph.Easing(x_ + 8, slots[^1], FlyFrames, Math.Min(frame_ - FlyFrames, FlyFrames), 0),
-                Graph.Easing(130, RowY, FlyFrames, Math.Min(frame_ - FlyFrames, FlyFrames), 0), CentreMiddle);
+                Graph.Easing(130, RowY, FlyFrames, Math.Min(frame_ - FlyFrames, FlyFrames), 0), Middle);
     }
 
     static void DrawLine(Graphics g, string text, int height)
@@ -120,7 +119,7 @@ public sealed class TreasureSetWindow : WindowKind
         g.ClipRect(5, 50, 230, height, true);
         g.SetColor(AppData.ColorWhite);
         g.BeginReduceFont(222, text);
-        g.DrawStringBold(text, Middle, 52, AppData.ColorBlack, Centre);
+        g.DrawStringBold(text, Stop, 52, AppData.ColorBlack, Centre);
         g.EndReduceFont();
         g.PopClip();
     }
