@@ -141,6 +141,7 @@ public sealed partial class GameForm
     /// <param name="reason">What the title tells; null when the player knows.</param>
     internal void GiveUpTown(string? reason)
     {
+        FindServices(); // the fault may have come before the town's first frame
         apdat_.ClearAutoSave();
         apdat_.save_ = null;
         apdat_.reservedAllInit_ = true;

@@ -31,6 +31,23 @@ public sealed class MainTests : IDisposable
         Assert.True(fixture_.Host.Window.HasQuit);
     }
 
+    [Fact]
+    public void A_fault_in_play_leads_back_to_the_title()
+    {
+        var game = AppData.GetInstance();
+        new SaveRecovery(game).LoadSystem();
+        var forms = FormManager.GetInstance();
+        forms.ChangeCurrentForm(game.frmGame_!, false);
+        game.frmGame_!.formProcMode_ = FormManagerBase.MODE_DRAW;
+        game.SetSysSaveL(AppData.SYSSAVEL_MONEY, 7);
+        forms.Push(new Broken());
+        fixture_.Host.Window.Answers.Enqueue("ok");
+        root_.Update();
+        Assert.Same(game.frmTitle_, forms.GetTopForm());
+        Assert.NotEqual(7, game.GetMoney());
+        Assert.False(IApplication.GetCurrentApp().IsTermination());
+    }
+
     public void Dispose()
     {
         JThread.UnbindUIThread();
