@@ -21,8 +21,7 @@ sealed class SkiaFont(string family, string language) : IHostFont
     {
         lock (lock_)
         {
-            if (NeedsWideKana(text, style))
-                text = HalfWidthKana.Widen(text);
+            text = Adapt(text, style);
             float width = 0;
             foreach (var run in new Runs(this, text, style))
                 width += Measure(text[run.Start..run.End], run, size);
@@ -51,8 +50,7 @@ sealed class SkiaFont(string family, string language) : IHostFont
             return null;
         lock (lock_)
         {
-            if (NeedsWideKana(text, style))
-                text = HalfWidthKana.Widen(text);
+            text = Adapt(text, style);
             int width = (int)MathF.Ceiling(Measure(text, size, style)) + 2 * padding;
             int height = (int)MathF.Ceiling(GetLineHeight(size, style)) + 2 * padding;
             if (width <= 2 * padding || height <= 2 * padding)
@@ -79,6 +77,21 @@ sealed class SkiaFont(string family, string language) : IHostFont
                     pixels[(height - 1 - row) * width + column] = new(255, 255, 255, coverage[row * width + column]);
             return new(width, height, pixels);
         }
+    }
+
+    /// <summary>What the fonts at hand can't write is written with signs that look alike.</summary>
+    ReadOnlySpan<char> Adapt(ReadOnlySpan<char> text, HostFontStyle style)
+    {
+        const char firstWide = '\uFF01', wideTilde = '\uFF5E', waveDash = '\u301C', firstNarrow = '!';
+        if (NeedsWideKana(text, style))
+            text = HalfWidthKana.Widen(text);
+        if (text.IndexOfAnyInRange(firstWide, wideTilde) < 0)
+            return text;
+        char[] adapted = text.ToArray();
+        foreach (ref char sign in adapted.AsSpan())
+            if (sign is >= firstWide and <= wideTilde && !GetFace(style, sign).Has(sign))
+                sign = sign == wideTilde ? waveDash : (char)(sign - firstWide + firstNarrow);
+        return adapted;
     }
 
     bool NeedsWideKana(ReadOnlySpan<char> text, HostFontStyle style) => HalfWidthKana.IsIn(text) && !GetFace(style).Has('ｱ');

@@ -5,7 +5,6 @@ public sealed partial class TownEffectPoint
 {
     const int TicketTarget = 6, TicketTerm = 5;
     const int PopUpTalker = 28, PopUpFrames = 80;
-    const int EvolutionNews = 2;
 
     /// <summary>Gains arrive when their effect has shown for so long.</summary>
     const int PayoutFrame = 10;
@@ -135,7 +134,7 @@ public sealed partial class TownEffectPoint
             return;
         job.Master();
         var master = worker.human.GetChara();
-        Game.Push(WindowKinds.Exists(SubForm.TYPE_NEWS_EVENT) ? SubForm.MakeNewsEvent(master, null, 0, job.id, 0, null, null) : SubForm.MakeJobBonusPointUp(master, job));
+        Game.Push(SubForm.MakeNewsEvent(master, null, SubForm.NEWS_EVENT_TYPE_MASTER, job.id, 0, null, null));
     }
 
     void GrowUp(Entity child)
@@ -147,7 +146,7 @@ public sealed partial class TownEffectPoint
         if (next == -1)
             return;
         HumanSystem.EvolutionHuman(child, next);
-        Game.Push(SubForm.MakeNewsEvent(chara, Data.charaData[next], EvolutionNews, 0, 0, child, null));
+        Game.Push(SubForm.MakeNewsEvent(chara, Data.charaData[next], SubForm.NEWS_EVENT_TYPE_EVOLUTION, 0, 0, child, null));
     }
 
     static int FindSuccessor(CharaData chara)

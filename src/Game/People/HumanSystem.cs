@@ -13,7 +13,6 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     const int OwnersCheckStep = 60;
     const int IdleMax = 100;
     const int PrimaryStatuses = 5;
-    const int NewsHighScore = 5;
 
     static readonly LiveSet subset_ = new(Filter
         .And(ComponentType.Human, ComponentType.Position, ComponentType.Speed, ComponentType.Parameter)
@@ -488,7 +487,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
                 if (step <= value)
                     news = step;
             if (news > best[key])
-                apdat_.Push(SubForm.MakeNewsEvent(person.human.GetChara(), null, NewsHighScore, key, news, null, null));
+                apdat_.Push(SubForm.MakeNewsEvent(person.human.GetChara(), null, SubForm.NEWS_EVENT_TYPE_HIGH_PARAM, key, news, null, null));
             best[key] = value;
         }
     }

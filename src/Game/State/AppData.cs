@@ -63,6 +63,9 @@ public sealed partial class AppData : SaveRecorder
     public bool debugPetVehicleOn;
 
     public int debugForceHappeningChara = -1;
+
+    /// <summary>The shop offers everything.</summary>
+    public bool debugShopAllOpen;
     public int debugTutorial_ = -1;
 
     public int createMapDifficult_ = 1;

@@ -165,6 +165,14 @@ public partial class ScrollList
         scrollValue_ = Math.Max(index - height_, 0);
     }
 
+    /// <summary>Scrolls just as far that a part of the content can be seen.</summary>
+    public void Show(int top, int height)
+    {
+        int room = listAreaHeightMax_ != NotSet ? listAreaHeightMax_ : GetAreaHeight();
+        touchScroll_ = Math.Max(Math.Min(touchScroll_, room - top - height), -top);
+        touchScrollSpeed_ = 0;
+    }
+
     public void ScrollUnit()
     {
         touchScroll_ -= Pitch;

@@ -3,8 +3,13 @@ namespace Town;
 /// <summary>Windows about the people of the town. Whoever makes one shows it.</summary>
 public partial class SubForm
 {
+    // What the news flash tells: a job mastered, a marriage, a child grown up, all dreams fulfilled, a new town corner, a record.
+    public const int NEWS_EVENT_TYPE_MASTER = 0;
+    public const int NEWS_EVENT_TYPE_MARRIAGE = 1;
+    public const int NEWS_EVENT_TYPE_EVOLUTION = 2;
     public const int NEWS_EVENT_TYPE_DREAM = 3;
     public const int NEWS_EVENT_TYPE_EXPERT = 4;
+    public const int NEWS_EVENT_TYPE_HIGH_PARAM = 5;
 
     public static SubForm MakeMoveinPro(Entity human) => new(TYPE_MOVEIN_PRODUCTION) { entity_ = human, character_ = human.human.GetChara() };
 

@@ -17,6 +17,17 @@ public class HappeningSlotData : BaseData
     public static readonly string[] NAME_LIST = [Define.ANGEL_NAME[0], Define.MINI_ANGEL_NAME[0], Define.DEVIL_NAME[0], Define.MINI_ANGEL2_NAME[0]];
     public static readonly string[] NAME_OMISSION_LIST = [Define.ANGEL_NAME[1], Define.MINI_ANGEL_NAME[1], Define.DEVIL_NAME[1], Define.MINI_ANGEL2_NAME[1]];
     public static readonly int[] NAME_TALK_IMG_NUM_LIST = [IMG_NUM_ANGEL, IMG_NUM_MINI_ANGEL, IMG_NUM_DEVIL, IMG_NUM_MINI_ANGEL2];
+
+    /// <summary>The pictures of the game's set, from which their sprites are cut.</summary>
+    public static readonly int[] IMAGE_LIST = [196, 197, 198, 241];
+
+    /// <summary>What happens when one of them comes for the first time.</summary>
+    public static readonly int[] FIRST_EVENT_LIST =
+    [
+        AppData.EVENT_FIRST_ANGEL, AppData.EVENT_FIRST_MINI_ANGEL,
+        AppData.EVENT_FIRST_DEVIL, AppData.EVENT_FIRST_MINI_ANGEL2,
+    ];
+
     public static readonly int[] TOUCH_EVENT_LIST =
     [
         AppData.EVENT_TOUCH_ANGEL, AppData.EVENT_TOUCH_MINI_ANGEL,

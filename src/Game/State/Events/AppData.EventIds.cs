@@ -25,6 +25,9 @@ public sealed partial class AppData
     public const int EVENT_FIRST_MOVE_IN_STUDENT = 52;
     public const int EVENT_FIRST_MOVE_IN_ELDERLY = 53;
     public const int EVENT_FIRST_OPEN_INDUSTRY = 58;
+    public const int EVENT_FIRST_ANGEL = 59;
+    public const int EVENT_FIRST_MINI_ANGEL = 60;
+    public const int EVENT_FIRST_DEVIL = 61;
     public const int EVENT_FIRST_NET_TOWN_UPDATE = 67;
     public const int EVENT_NET_TOWN_FIRST_EVENT_START = 74;
     public const int EVENT_FIRST_RANKUP_CHALLENGE = 77;
@@ -43,6 +46,7 @@ public sealed partial class AppData
     public const int EVENT_CAN_NOT_CALLENGE_LAND_TODAY = 119;
     public const int EVENT_TOWN_RANK_MAX = 120;
     public const int EVENT_FIRST_PVP_TOWN_BATTLE_START = 126;
+    public const int EVENT_FIRST_MINI_ANGEL2 = 156;
     public const int EVENT_TOUCH_MINI_ANGEL2 = 157;
     public const int EVENT_MINI_ANGEL2_SLOT_BEFORE = 158;
     public const int EVENT_MINI_ANGEL2_SLOT_AFTER = 159;
