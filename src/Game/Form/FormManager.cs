@@ -24,7 +24,8 @@ public partial class FormManager : FormManagerBase
     /// <summary>The town is saved; if it can't be, the player decides whether to go all the same.</summary>
     public override QuitAnswer PrepareToQuit(bool mayAsk)
     {
-        if (AppData.GetInstance().IsPurchasing)
+        // In a window that nobody sees no frame passes: waiting would bring nothing.
+        if (AppData.GetInstance().IsPurchasing && IApplication.GetCurrentApp()?.Visibe() != false)
             return QuitAnswer.Wait;
         if (EnumerateForms().OfType<GameForm>().FirstOrDefault()?.SaveOnLeaving(ends: true) is not { } failure)
             return QuitAnswer.Now;
