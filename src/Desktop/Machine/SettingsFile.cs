@@ -71,10 +71,19 @@ sealed class SettingsFile : ISettingsStore
         }
     }
 
+    /// <summary>Some values are as good as passwords: other users of the machine can't read them.</summary>
+    static FileStreamOptions OwnersOnly()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
+    }
+
     void Write()
     {
         string temporary = path_ + ".new";
-        using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write))
+        using (var file = new FileStream(temporary, OwnersOnly()))
         {
             // By hand: the serializer's preparation would take longer than everything else here.
             using (var writer = new Utf8JsonWriter(file))

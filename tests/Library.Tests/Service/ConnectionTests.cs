@@ -13,7 +13,7 @@ public sealed class ConnectionTests : IDisposable
     {
         stage_.Answers["town/a.php"] = "OK\nhello";
         Assert.Equal("hello"u8.ToArray(), VeltaBase.Connect("town/a.php"));
-        Assert.Equal("login.php counter.php town/a.php", stage_.Names);
+        Assert.Equal("login.php counter.php town/a.php", stage_.Server.Names);
         Assert.DoesNotContain("userid", stage_.Requests[0]);
         Assert.Contains("values=first_boot+1,boot+1", stage_.Requests[1]);
         Assert.Contains("userid=77", stage_.Requests[2]);
@@ -108,7 +108,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Contains("values=first_boot+1,boot+3", stage_.Requests[^1]);
         stage_.Requests.Clear();
         VeltaBase.Connect("a.php");
-        Assert.Equal("a.php", stage_.Names);
+        Assert.Equal("a.php", stage_.Server.Names);
     }
 
     [Theory]
@@ -129,7 +129,7 @@ public sealed class ConnectionTests : IDisposable
         stage_.Start(stage_.Game.Write());
         stage_.Requests.Clear();
         stage_.Game.ConnectLogin(true, false);
-        Assert.Equal("login.php counter.php " + next, stage_.Names);
+        Assert.Equal("login.php counter.php " + next, stage_.Server.Names);
         Assert.Equal(0, stage_.Game.GetAsyncConnectNum());
     }
 }

@@ -6,13 +6,14 @@ namespace Town;
 public static class WindowKinds
 {
     static readonly Type?[] types_ = FindAll();
+    static readonly bool[] needsServer_ = Array.ConvertAll(types_, static type => type?.IsDefined(typeof(NeedsServerAttribute)) == true);
 
     /// <returns>Null for a kind that does nothing.</returns>
     public static WindowKind? Create(int kind) =>
         (uint)kind < (uint)types_.Length && types_[kind] is { } type ? (WindowKind)Activator.CreateInstance(type)! : null;
 
-    /// <summary>Whether the window shows anything: what it is good for is offered only then.</summary>
-    public static bool Exists(int kind) => (uint)kind < (uint)types_.Length && types_[kind] != null;
+    /// <summary>Whether the window shows anything: what it is good for is offered only then. Without a server some windows have nothing to show.</summary>
+    public static bool Exists(int kind) => (uint)kind < (uint)types_.Length && types_[kind] != null && !(needsServer_[kind] && VeltaBase.OfflineMode);
 
     static Type?[] FindAll()
     {

@@ -2,10 +2,10 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-namespace Library.Tests;
+namespace Support;
 
 /// <summary>Answers each request with <see cref="Reply"/>, or never when that gives null.</summary>
-sealed class TestServer : IDisposable
+public sealed class TestServer : IDisposable
 {
     readonly TcpListener listener_ = new(IPAddress.Loopback, 0);
     readonly List<TcpClient> open_ = [];
@@ -14,9 +14,6 @@ sealed class TestServer : IDisposable
     public string Status = "200 OK";
     public volatile string LastRequest = "";
     public readonly ManualResetEventSlim Received = new();
-
-    // The machine's proxy knows nothing of a server inside the test.
-    static TestServer() => HttpClient.DefaultProxy = new WebProxy();
 
     public TestServer()
     {
