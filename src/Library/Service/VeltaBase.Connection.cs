@@ -167,7 +167,7 @@ public abstract partial class VeltaBase
     bool LogIn(bool enforce, bool retry)
     {
         var process = processNow_ < processList_.Count && processList_[processNow_].Name == LoginProcess ? processList_[processNow_] : null;
-        string oldFriendId = friendId_;
+        var identity = (userId_, friendId_, accountType_);
         if (!OfflineMode)
         {
             string[] lines;
@@ -188,9 +188,11 @@ public abstract partial class VeltaBase
         }
         if (accountType_ == AccountUnset)
             accountType_ = Config.DEBUG ? AccountDevelopment : AccountPublic;
-        if (friendId_ != oldFriendId)
+        if (friendId_ != identity.friendId_)
             OnNewIdentity();
-        Save();
+        // A player whom the server knows has nothing new to store, and the start is quicker.
+        if ((userId_, friendId_, accountType_) != identity)
+            Save();
         login_ = true;
         if (!OfflineMode)
             Connected(null, null, false);
