@@ -72,6 +72,14 @@ public sealed class TestMachine : IMachine
     /// <summary>No file that is there can be written again until the result is disposed.</summary>
     public IDisposable FillDisk() => new FullDisk(DataFolder);
 
+    public ConcurrentQueue<(string Subject, string Text)> Mails { get; } = new();
+
+    public bool WriteMail(string subject, string text)
+    {
+        Mails.Enqueue((subject, text));
+        return true;
+    }
+
     public bool OpenUrl(string url)
     {
         OpenedUrls.Enqueue(url);

@@ -39,6 +39,14 @@ sealed unsafe class Machine : IMachine
         return true;
     }
 
+    public bool WriteMail(string subject, string text)
+    {
+        if (!isOffscreen_)
+            return SDL_OpenURL($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(text)}");
+        WriteLog("Writes a mail");
+        return true;
+    }
+
     public void WriteLog(string line) => Console.Error.WriteLine(line);
 
     // The place where each system keeps what a program has stored for its user.

@@ -52,6 +52,9 @@ public interface IMachine
     /// <summary>Opens an http or https address in the player's browser; anything else is refused.</summary>
     bool OpenUrl(string url);
 
+    /// <summary>Opens the player's mail program with a new mail.</summary>
+    bool WriteMail(string subject, string text);
+
     /// <summary>A line for the developer's console.</summary>
     void WriteLog(string line);
 }
