@@ -9,16 +9,11 @@ public sealed class GameServer : IDisposable
 
     readonly TestServer server_ = new();
 
-    public GameServer() => server_.Reply = request =>
+    public GameServer()
     {
-        string plain = Read(request);
-        lock (Requests)
-            Requests.Add(plain);
-        foreach (var (start, answer) in Answers)
-            if (plain.StartsWith(start, StringComparison.Ordinal))
-                return answer;
-        return plain.StartsWith("login.php", StringComparison.Ordinal) ? Login : "OK\n1";
-    };
+        VeltaBase.SetOfflineMode(false);
+        server_.Reply = Answer;
+    }
 
     public string Url => server_.Url;
 
@@ -34,7 +29,24 @@ public sealed class GameServer : IDisposable
     /// <summary>The last request as it came, with its body.</summary>
     public string LastRequest => server_.LastRequest;
 
-    public void Dispose() => server_.Dispose();
+    /// <summary>Those who come next have no server, and a clock of their own.</summary>
+    public void Dispose()
+    {
+        ClockTime.Reset();
+        Http.Reset();
+        server_.Dispose();
+    }
+
+    string? Answer(string request)
+    {
+        string plain = Read(request);
+        lock (Requests)
+            Requests.Add(plain);
+        foreach (var (start, answer) in Answers)
+            if (plain.StartsWith(start, StringComparison.Ordinal))
+                return answer;
+        return plain.StartsWith("login.php", StringComparison.Ordinal) ? Login : "OK\n1";
+    }
 
     static string Read(string request)
     {

@@ -13,9 +13,16 @@ public abstract class NamePage : FriendPage
 
     static readonly int boxLine_ = Graphics.GetColorOfRGB(184, 184, 184);
     static readonly int boxText_ = Graphics.GetColorOfRGB(166, 167, 179);
+    static readonly int cursor_ = Graphics.GetColorOfRGB(255, 200, 60);
     static readonly int command_ = Graphics.GetColorOfRGB(70, 70, 70);
 
+    /// <summary>The arrow keys have been used: what they choose is marked.</summary>
+    bool showsCursor_;
+
     protected string Name { get; set; } = "";
+
+    /// <summary>What can be chosen, from top to bottom.</summary>
+    protected virtual int[] Places => [Box, Keep];
 
     /// <summary>The first time, the player is told how long a name may be.</summary>
     protected virtual bool TellsLength => true;
@@ -23,7 +30,11 @@ public abstract class NamePage : FriendPage
     public override void Update()
     {
         if (Keys.CheckKeyPulse(Canvas.KEY_UP | Canvas.KEY_DOWN))
-            Form.select_ = Form.select_ == Box ? Keep : Box;
+        {
+            int step = Keys.CheckKeyPulse(Canvas.KEY_UP) ? Places.Length - 1 : 1;
+            Form.select_ = Places[(Array.IndexOf(Places, Form.select_) + step) % Places.Length];
+            showsCursor_ = true;
+        }
         if (Keys.CheckKeyPulse(Canvas.KEY_SELECT))
         {
             if (Form.select_ == Box)
@@ -40,10 +51,17 @@ public abstract class NamePage : FriendPage
     /// <summary>Tells the server, then stores the name.</summary>
     protected abstract void KeepName();
 
+    protected void DrawCursor(Graphics g, int place, int x, int y, int w, int h)
+    {
+        if (showsCursor_ && Form.select_ == place)
+            g.DrawRect2(x - 2, y - 2, w + 4, h + 4, cursor_);
+    }
+
     protected void DrawBox(Graphics g, int x, int y, int w, int textY)
     {
         g.FillRect(x, y, w, 24, Graphics.WHITE);
         g.DrawRect(x, y, w - 1, 23, boxLine_);
+        DrawCursor(g, Box, x, y, w, 24);
         g.SetColor(boxText_);
         g.DrawString(Name.Length > 0 ? Name : "ここをタッチ", 120, textY, Graphics.ANCHOR_CENTER);
         GameView.AddTouch(g, GameView.ID_DLGSEL, x, y, w, 24, GameView.VALUE_SELECT | Box, TouchOption.Create(0).Margin(5, 5, 10, 10));
@@ -53,6 +71,7 @@ public abstract class NamePage : FriendPage
     {
         g.SetColor(command_);
         int[] place = Game.DrawCommand(g, "OK", 120, y, Graphics.ANCHOR_CENTER, true, 20, Form.select_ == Keep ? 1 : 0, Form, Form.loopCounter_);
+        DrawCursor(g, Keep, place[0], place[1], place[2], place[3]);
         GameView.AddTouch(g, GameView.ID_DLGSEL, place[0], place[1], place[2], place[3], GameView.VALUE_SELECT | Keep, TouchOption.Create(0).Margin(40, 40, 10, 20));
     }
 

@@ -22,6 +22,8 @@ public sealed class TermsNamePage : FirstNamePage
 
     int frame_;
 
+    protected override int[] Places => [Read, Box, Keep];
+
     public override void Init() => Game.SetSysSaveI(AppData.SYSSAVEI_AGREE_KIYAKU, 1);
 
     public override void Update()
@@ -63,11 +65,12 @@ public sealed class TermsNamePage : FirstNamePage
         g.SetRenderMode();
     }
 
-    static void DrawButton(Graphics g, int y, int h, int value, int line, int top, int bottom)
+    void DrawButton(Graphics g, int y, int h, int value, int line, int top, int bottom)
     {
         const int Left = 26, Wide = 188;
         SubForm.FillCaption(g, Left, y, Wide, h, line);
         SubForm.FillGradientRect(g, Left + 1, y + 1, Wide - 2, h - 2, top, bottom, 0);
+        DrawCursor(g, value, Left, y, Wide, h);
         GameView.AddTouch(g, GameView.ID_DLGSEL, Left, y, Wide, h, GameView.VALUE_SELECT | value, TouchOption.Create(TouchOption.FLAG_TOUCH_LIGHT).Margin(0, 0, 0, 0));
     }
 }

@@ -48,8 +48,6 @@ public sealed class ServiceStage : IDisposable
     {
         Service.Use(null);
         VeltaBase.SetOfflineMode(false);
-        ClockTime.Reset();
-        Http.Reset();
         settings_.Dispose();
         Server.Dispose();
         host_.Dispose();
