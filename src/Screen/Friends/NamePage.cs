@@ -29,9 +29,9 @@ public abstract class NamePage : FriendPage
 
     public override void Update()
     {
-        if (Keys.CheckKeyPulse(Canvas.KEY_UP | Canvas.KEY_DOWN))
+        int step = Keys.CheckKeyPulse(Canvas.KEY_UP) ? Places.Length - 1 : Keys.CheckKeyPulse(Canvas.KEY_DOWN) ? 1 : 0;
+        if (step != 0)
         {
-            int step = Keys.CheckKeyPulse(Canvas.KEY_UP) ? Places.Length - 1 : 1;
             Form.select_ = Places[(Array.IndexOf(Places, Form.select_) + step) % Places.Length];
             showsCursor_ = true;
         }
