@@ -3,7 +3,7 @@ namespace Town;
 // The studio, its television, and the report below.
 public sealed partial class NewsFlashWindow
 {
-    const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
+    const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
     const int Studio = 125, StudioPicture = 132, TvPicture = 143, NamePlate = 95, Heart = 148;
     const int StudioX = 5, StudioY = 28, ScreenX = 72, ScreenY = 57, ScreenWidth = 95, ScreenHeight = 60;
     const int SwitchedOn = 14, ShowsPicture = 60, Speaks = 71;

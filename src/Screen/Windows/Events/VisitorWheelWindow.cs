@@ -8,7 +8,6 @@ public sealed class VisitorWheelWindow : WindowKind
     const int SpeedUpFrames = 40, SlowDownFrames = 80, ResultFrames = 30, Speed = 11;
     const int Pitch = 16, Window = 38, Mark = 76, MarkReach = 15, Upper = 28, Lower = 108, LeastEntries = 8;
     const int Machine = 184, Sparkle = 192;
-    const int Centre = Graphics.ANCHOR_CENTER;
 
     static readonly int titleLine_ = Graphics.GetColorOfRGB(162, 127, 3), title_ = Graphics.GetColorOfRGB(252, 209, 56),
         hintLine_ = Graphics.GetColorOfRGB(142, 136, 112), hint_ = Graphics.GetColorOfRGB(243, 242, 236);

@@ -7,7 +7,6 @@ public sealed class NewOfferWindow : WindowKind
     const int Turned = 40, Unveiled = 50, Named = 54, Ready = 60, Skip = 45;
     const int CardWidth = 108, CardHeight = 98, Zoom = 2;
     const int Banner = 212, Star = 117, Cheers = 127;
-    const int Centre = Graphics.ANCHOR_CENTER;
 
     static readonly int[] guests_ = [28, 41, 34, 37];
     static readonly int cardLine_ = Graphics.GetColorOfRGB(220, 240, 250), cardEdge_ = Graphics.GetColorOfRGB(220, 245, 250), title_ = Graphics.GetColorOfRGB(81, 45, 27);

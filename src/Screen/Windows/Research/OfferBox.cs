@@ -8,7 +8,6 @@ sealed class OfferBox
     const int Box = 195, Present = 75, RankLetter = 165, NewMark = 65, SaleMark = 206, CompleteMark = 217, DayLock = 176;
     const int PointIcon = 169, VeltaPointFrame = 4, TicketIcon = 199, LastRank = 6;
     const int Weekday = 6, DayOfMonth = 5;
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int band_ = Graphics.GetColorOfRGB(48, 97, 199);
 

@@ -5,7 +5,6 @@ namespace Town;
 public sealed class PurchaseWindow : WindowKind
 {
     const int Backdrop = 178, RankLetter = 165, PointIcon = 169, VeltaPointFrame = 4, TicketIcon = 199, LargeDigits = 78;
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int sale_ = Graphics.GetColorOfRGB(235, 134, 51);
 

@@ -7,7 +7,7 @@ public sealed partial class ResearchResultWindow
     const int WaitUp = 38, ClapUp = 43, Spectator = 34, Pairs = 4;
     const int StageWidth = 240, SkyHeight = 64;
     const int Shown = 21, Named = 25, Ranked = 30, PlateFrames = 8, Slide = 120, SlideFrames = 15;
-    const int Centre = Graphics.ANCHOR_CENTER, Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+    const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
     const int Flickers = 40, Unmasked = 80, Boasts = 121;
 
     /// <summary>By the type of the visitor. The fourth comes in disguise.</summary>
@@ -147,7 +147,7 @@ public sealed partial class ResearchResultWindow
 
     void DrawCrowd(Graphics g)
     {
-        int width = View.GetGameWidth(), height = View.GetGameHeight(), distance = Game.IsPortrait() ? 110 : 170;
+        int width = View.GetGameWidth(), height = View.GetGameHeight(), distance = Game.IsPortrait() ? 110 : 250;
         bool claps = frame_ >= Told && !IsDark;
         g.PushOrigin(0, 0, false);
         for (int pair = 0; pair < Pairs; pair++)
@@ -188,7 +188,7 @@ public sealed partial class ResearchResultWindow
         g.DrawFitted(news_, 16, centre + 83, 208, AppData.ColorBlue, Centre);
         if (find.IsNew)
         {
-            Game.DrawSeb(g, 95, centre - 93, AppData.RSRES_COM, NewBadge, frame_, -1, -1);
+            Game.DrawSeb(g, 40, centre - 20, AppData.RSRES_COM, NewBadge, frame_, -1, -1);
         }
         else if (find.IsUnlocked)
         {

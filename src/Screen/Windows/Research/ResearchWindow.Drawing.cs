@@ -5,7 +5,7 @@ public sealed partial class ResearchWindow
 {
     const int CellWidth = 54, CellHeight = 49, SecretCell = 5;
     const int RankLetter = 165, Button = 166, DayLock = 176;
-    const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
+    const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
 
     static readonly int cellLine_ = Graphics.GetColorOfRGB(30, 30, 23), cell_ = Graphics.GetColorOfRGB(63, 63, 50);
 
@@ -28,7 +28,7 @@ public sealed partial class ResearchWindow
         SubForm.DrawWndBox(g, 3);
         g.DrawFitted(rank_, 21, 38, 40, AppData.ColorBlack);
         g.DrawFitted(Offer.name, 64, 38, 112, AppData.ColorBlack, Centre);
-        g.DrawString(kinds_, 216, 31, Right, AppData.ColorBlack);
+        g.DrawFitted(kinds_, 216, 38, -40, AppData.ColorBlack, Right);
         int[] chips = Offer.facilityList;
         for (int i = 0; i < chips.Length; i++)
             DrawCell(g, i, SpritePart.At(Data.mapChipData, chips[i]), 36 + (i % 3 * 56), 51 + (i / 3 * 51));

@@ -6,7 +6,6 @@ public sealed partial class ShopWindow
     const int ListTop = 78, BelowUpright = 126, BelowWide = 86;
     const int BoxPitch = 56, RowPitch = 63, HeadHeight = 42, LineHeight = 21, FewestColumns = 4, MostColumns = 7;
     const int PointPlate = 225;
-    const int Centre = Graphics.ANCHOR_CENTER;
 
     static readonly string[] titles_ = ["", "ｽﾃｷな建物を入手", "建物を直接購入する", "特別アイテムを手に入れる", "街をさらに発展させる品々", "ダイヤボーナス", "レアポイントをGET"];
     static readonly int head_ = Graphics.GetColorOfRGB(0, 147, 19);
