@@ -9,106 +9,93 @@ namespace Screen.Tests;
 [Collection(nameof(OffscreenHost))]
 public sealed class ReportPictureTests(OffscreenHost offscreen)
 {
-    const int Street = 5, Home = 40, Shop = 204, Skip = Canvas.KEY_SOFT2;
+    const int Street = 5, Home = 40, Shop = 204;
 
     [ShippedPicturesFact]
     public void The_rent_of_March_is_paid_and_shown() => offscreen.Run(() =>
     {
-        using var screen = GameScreen.Open(offscreen.Host, "reports");
-        var town = screen.EnterTown();
-        Build();
-        var game = GameScreen.Game;
-        game.SetMaxMoney(99_999);
-        game.SetSaveS(AppData.SAVES_NAME, "ひだまり");
-        game.SetMonth(2);
-        long before = game.GetMoney();
+        using var screen = GameScreen.Open(offscreen.Host, "rent");
+        var town = EnterTown(screen);
+        Game.SetMonth(2);
+        long before = Game.GetMoney();
         int upkeep = World.world.GetSystem<BuildingSystem>().GetSumExpenses(), due = RentStatement.Write().Total;
-        game.AddGameTime(86_400 - game.GetGameTime() - 1);
+        Game.AddGameTime(86_400 - Game.GetGameTime() - 1);
         town.ProgressTime(1, 0);
         Assert.True(due > 0);
-        Assert.Equal(before - upkeep + due, game.GetMoney());
-        screen.Step(20);
-        while (!game.IsTopSubForm(SubForm.TYPE_HOUSE_INCOME))
+        for (int i = 0; !Game.IsTopSubForm(SubForm.TYPE_HOUSE_INCOME); i++)
         {
-            Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
-            screen.Step(8);
+            Assert.True(i < 20, "The rent isn't shown.");
+            Press(screen, Canvas.KEY_SELECT);
         }
-        for (int i = 0; i < 4; i++)
-        {
-            screen.Step(i == 3 ? 60 : 22);
-            screen.TakePicture("rent_scene_" + i);
-        }
-        Canvas.GetInstance().KeyClick(Skip);
-        screen.Step(15);
+        screen.Step(60);
+        screen.TakePicture("rent_scene");
+        Press(screen, Canvas.KEY_SOFT2);
         screen.TakePicture("rent_statement");
-        Canvas.GetInstance().KeyClick(Skip);
-        screen.Step(15);
-        screen.TakePicture("rent_message");
-        Assert.Equal(before - upkeep + due, game.GetMoney());
-        for (int year = 0; year < 9; year++)
-        {
-            game.SubMoney(game.GetMoney() - (year - 1) * (year - 1) * 130 + 200, false);
-            BuildingSystem.GetBuildingList().First().parameter?.paramSet.Get(Param.YearlyProfit)?.Set(100 * year);
-            BuildingSystem.UpdateProfit(true, true, false);
-        }
-        GameScreen.CloseWindows();
-        screen.Show("chart", SubForm.MakeGraphChart(), 12, Canvas.KEY_LEFT, Canvas.KEY_LEFT);
+        Press(screen, Canvas.KEY_SOFT2);
+        Press(screen, Canvas.KEY_SELECT);
+        Assert.Equal(before - upkeep + due, Game.GetMoney());
         screen.LeaveTown();
     });
 
     [ShippedPicturesFact]
-    public void The_year_ends_with_its_reports() => offscreen.Run(() =>
+    public void The_year_has_its_reports_projects_and_treasures() => offscreen.Run(() =>
     {
         using var screen = GameScreen.Open(offscreen.Host, "year");
-        screen.EnterTown();
-        Build();
-        var game = GameScreen.Game;
-        game.SetSaveS(AppData.SAVES_NAME, "ひだまり");
-        game.SetMaxMoney(99_999);
+        EnterTown(screen);
         var report = YearReport.Write();
         report.Book();
-        game.Push(SubForm.MakeYearRanking(report));
-        screen.Step(70);
-        screen.TakePicture("year_0");
-        screen.Step(400);
-        screen.TakePicture("year_1");
-        Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
-        screen.Step(40);
+        Game.Push(SubForm.MakeYearRanking(report));
+        screen.Step(20);
+        for (int i = 0; !Game.IsTopSubForm(SubForm.TYPE_HIGH_SCORE_BONUS); i++)
+        {
+            Assert.True(i < 30, "The year's report doesn't end.");
+            if (i == 10)
+                screen.TakePicture("year");
+            Press(screen, Canvas.KEY_SELECT, 3);
+        }
+        screen.Step(10);
         screen.TakePicture("high_score");
-        Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
-        screen.Step(10);
-        screen.TakePicture("high_score_bonus");
-        Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
-        screen.Step(10);
+        Press(screen, Canvas.KEY_SELECT);
+        Press(screen, Canvas.KEY_SELECT);
+        Assert.True(Game.IsTopFormGame());
 
         Assert.Contains(Enumerable.Range(44, 12), static x => Place(Shop, x, 51) || Place(Shop, x, 48));
         var top = BuildingSystem.GetBuildingList().First(static building => building.mapChip.dataId == Shop);
         top.parameter[Param.LandPrices].Set(243);
-        game.Push(SubForm.MakeLandPrices(LandPriceResult.Enter(top)));
-        screen.Step(100);
-        screen.TakePicture("land_0");
-        screen.Step(200);
-        screen.TakePicture("land_1");
-        Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
-        screen.Step(10);
-        screen.TakePicture("land_2");
-        Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
-        screen.Step(10);
-        Assert.True(game.IsTopFormGame());
-
-        screen.Show("projects", new SubForm(SubForm.TYPE_TOWN_PROJECT_LIST), 12);
-        screen.Show("projects_chosen", new SubForm(SubForm.TYPE_TOWN_PROJECT_LIST), 12, Canvas.KEY_DOWN, Canvas.KEY_RIGHT);
-        screen.Show("project", SubForm.MakeTownProjectSelect(1), 12);
-        screen.Show("project_report", SubForm.MakeTownProjectReport(1), 50);
-        game.SetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM, 3);
-        game.SetSaveL(AppData.SAVEL_LOGIN_BONUS_SET_TIME, game.GetTime());
-        screen.Show("treasure_waits", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 50);
-        screen.Show("treasure_warns", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 50, Canvas.KEY_USER2, Canvas.KEY_USER2, Canvas.KEY_USER2, Canvas.KEY_USER2);
-        game.SetSaveL(AppData.SAVEL_LOGIN_BONUS_SET_TIME, game.GetTime() - 4000);
-        screen.Show("treasure", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 60);
-        screen.Show("treasure_open", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 60, Canvas.KEY_USER1);
+        screen.Show("land_prices", SubForm.MakeLandPrices(LandPriceResult.Enter(top)), 70);
+        screen.Show("projects", new SubForm(SubForm.TYPE_TOWN_PROJECT_LIST), 10, Canvas.KEY_DOWN);
+        screen.Show("project", SubForm.MakeTownProjectSelect(1));
+        screen.Show("project_report", SubForm.MakeTownProjectReport(1), 40);
+        for (int year = 0; year < 9; year++)
+        {
+            Game.SubMoney(Game.GetMoney() - (year - 1) * (year - 1) * 130 + 200, false);
+            BuildingSystem.UpdateProfit(true, true, false);
+        }
+        screen.Show("money_chart", SubForm.MakeGraphChart(), 10, Canvas.KEY_LEFT);
+        Game.SetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM, 3);
+        Game.SetSaveL(AppData.SAVEL_LOGIN_BONUS_SET_TIME, Game.GetTime());
+        screen.Show("treasure_waits", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 40);
+        Game.SetSaveL(AppData.SAVEL_LOGIN_BONUS_SET_TIME, Game.GetTime() - 4000);
+        screen.Show("treasure", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 50);
         screen.LeaveTown();
     });
+
+    static AppData Game => GameScreen.Game;
+
+    static void Press(GameScreen screen, int key, int frames = 10)
+    {
+        Canvas.GetInstance().KeyClick(key);
+        screen.Step(frames);
+    }
+
+    static GameForm EnterTown(GameScreen screen)
+    {
+        var town = screen.EnterTown();
+        Build();
+        Game.SetSaveS(AppData.SAVES_NAME, "ひだまり");
+        Game.SetMaxMoney(99_999);
+        return town;
+    }
 
     static void Build()
     {

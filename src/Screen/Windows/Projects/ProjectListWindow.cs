@@ -15,7 +15,7 @@ public sealed class ProjectListWindow : WindowKind
     readonly KeptText skip_ = new(static seconds => Language.LT("開催ｽｷｯﾌﾟ <0>秒", seconds)!);
     string head_ = "";
     int rest_, running_;
-    bool showsDescriptions_, isStale_;
+    bool showsDescriptions_, showsCursor_, isStale_;
 
     static TownEventSystem Projects => World.world.GetSystem<TownEventSystem>();
 
@@ -30,7 +30,8 @@ public sealed class ProjectListWindow : WindowKind
     {
         List();
         head_ = Language.LT("<0>月の町おこし内容を決定", Game.GetMonth() + 1)!;
-        (rest_, running_, showsDescriptions_, IsAnswered) = (WaitFrames, Projects.GetOpenTownProjectCount(), false, false);
+        (rest_, running_) = (WaitFrames, Projects.GetOpenTownProjectCount());
+        showsDescriptions_ = showsCursor_ = IsAnswered = false;
         Form.select_ = -1;
         Form.scrollList_ = new ScrollList(1, VisibleRows, projects_.Count, projects_.Count, RowHeight, 1, GameView.VALUE_SELECT, 1)
             .SetElementSize(RowWidth, RowHeight)
@@ -54,6 +55,7 @@ public sealed class ProjectListWindow : WindowKind
             List();
         if (Keys.CheckKeyPulse(AnyKey))
             IsAnswered = true;
+        Form.SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
         if (!IsAnswered && --rest_ < 0)
         {
             Form.Pop();
@@ -63,14 +65,14 @@ public sealed class ProjectListWindow : WindowKind
         if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT | Canvas.KEY_RIGHT))
             showsDescriptions_ = !showsDescriptions_;
         else if (Form.scrollList_!.Update(projects_.Count > 0) != 0)
-            Form.select_ = Form.scrollList_.GetCursorIndex();
+            (Form.select_, showsCursor_) = (Form.scrollList_.GetCursorIndex(), true);
 
         if (Keys.CheckKeyPulse(Canvas.KEY_SELECT | Canvas.KEY_USER1) && (uint)Form.select_ < (uint)projects_.Count)
         {
             isStale_ = true;
             Form.Push(SubForm.MakeTownProjectSelect(Form.select_));
         }
-        else if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
+        else if (Game.IsPushSoftLabel(AppData.SOFT_MODORU, Canvas.KEY_USER2))
         {
             Close();
         }
@@ -128,7 +130,7 @@ public sealed class ProjectListWindow : WindowKind
         }
         if (Projects.CheckOpenTownProject(project.id))
             Lib.FillAlpha(g, AppData.ColorBlack, x + 1, y, 206, RowHeight, 96);
-        if (index == Form.select_)
+        if (showsCursor_ && index == Form.select_)
             Form.DrawCursorRect(g, x + 2, y + 1, 204, RowHeight - 2);
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class LandPriceWindow : ReportWindow
         frame_++;
         if (Form.dialog_ != null)
         {
-            Form.PopAtOnce();
+            CloseAndSend(Send);
             return;
         }
         if (step_ == Counts)
@@ -100,6 +100,18 @@ public sealed partial class LandPriceWindow : ReportWindow
         }
         string reward = Game.CreateItemText(result_.RewardItem, result_.RewardAmount, false);
         Form.formMan_.Push(Form, Form.dialog_ = SubForm.MakeMessageDialog(Language.LT("<0>を手に入れた!", reward)!, RewardSound));
+    }
+
+    /// <summary>Runs on a worker. Friends are compared by what the land of all their friends is worth.</summary>
+    void Send()
+    {
+        long all = result_.Price;
+        if (FriendData.GetInstance() is { } friends)
+        {
+            friends.RefreshFriendList();
+            all += friends.friendList_.Sum(static friend => (long)friend.GetLandPricePt());
+        }
+        GameNetwork.GetInstance().LandPriceGameData(result_.Price, result_.Chip, (int)Math.Min(all, int.MaxValue));
     }
 
     /// <param name="Chip">The kind of building in the picture.</param>

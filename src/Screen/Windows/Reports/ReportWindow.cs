@@ -23,5 +23,13 @@ public abstract class ReportWindow : WindowKind
         g.SetFlipMode(Graphics.FLIP_NONE);
     }
 
+    /// <summary>Closes the report. With a connection its result goes to the server first; what the player has won doesn't depend on that.</summary>
+    protected void CloseAndSend(ConnectForm.DelegateFunction send)
+    {
+        if (GameNetwork.IsLoggedIn)
+            Form.formMan_.Push(Form, ConnectForm.MakeConnectForm(send, 0, ConnectForm.DISP_TYPE_LOAD, true));
+        Form.PopAtOnce();
+    }
+
     protected static void DrawSparkle(Graphics g, int frame, int x, int y) => SubForm.DrawEffectSeb(g, frame, x, y, Sparkle, AppData.RSRES_COM);
 }

@@ -49,7 +49,10 @@ public sealed class YearReportWindow : ReportWindow
         frame_++;
         if (Form.dialog_ != null)
         {
-            Form.PopAtOnce();
+            if (report_.IsBest)
+                CloseAndSend(Send);
+            else
+                Form.PopAtOnce();
             return;
         }
         if (step_ == 0 && frame_ > FirstPause)
@@ -97,6 +100,20 @@ public sealed class YearReportWindow : ReportWindow
         Show(SubForm.MakeHighScoreBonus(report_.Total));
         if (report_.Bonus > 0)
             Show(SubForm.MakeMessageDialog(Language.LT("ハイスコアボーナスとして<br><0>手に入れた!", AppData.YEN(report_.Bonus))!, TotalSound));
+    }
+
+    /// <summary>Runs on a worker.</summary>
+    void Send()
+    {
+        var server = GameNetwork.GetInstance();
+        if (server.SendRankingData(report_.Total, null, null) is not -1 and var place)
+            Game.SetSaveI(AppData.SAVEI_ALL_WEEK_RANKING, place);
+        server.UserGameData(null);
+        int minutes = (int)(Game.GetPlayTimeSecond() / 60);
+        if (FriendData.GetInstance() is not { } friends || friends.previousUpdateMinute_ == minutes)
+            return;
+        friends.CgiRegistFriend(null, minutes);
+        friends.previousUpdateMinute_ = minutes;
     }
 
     void Show(SubForm window) => Form.formMan_.Push(Form, Form.dialog_ = window);

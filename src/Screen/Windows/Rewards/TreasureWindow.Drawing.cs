@@ -2,8 +2,8 @@ namespace Town;
 
 public sealed partial class TreasureWindow
 {
-    const int BackdropSeb = 226, BoxSeb = 146, TimePlateSeb = 109, TouchSeb = 205, SmokeSeb = 0, Bearer = 108;
-    const int WalkRight = 5, WalkLeft = 6, StandRight = 1, StandLeft = 2, Flying = 68;
+    const int BackdropSeb = 226, BoxSeb = 146, TimePlateSeb = 109, FingerSeb = 3, SmokeSeb = 0, Bearer = 108;
+    const int Walking = 6, Standing = 2, Flying = 68, FigureWidth = 36;
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     readonly KeptText clock_ = new(static rest => $"{rest / 3600:00}:{rest / 60 % 60:00}:{rest % 60:00}");
@@ -47,8 +47,8 @@ public sealed partial class TreasureWindow
 
     void DrawOpening(Graphics g)
     {
-        Game.DrawSeb(g, 120, 80, AppData.RSRES_COM, TouchSeb, Form.frame_, -1, -1);
-        GameView.AddTouch(g, GameView.ID_KEYCLICK, 100, 72, 40, 40, GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 10, 10));
+        Game.DrawSeb(g, 80, 85, AppData.RSRES_COM, FingerSeb, Form.frame_, -1, -1);
+        GameView.AddTouch(g, GameView.ID_KEYCLICK, 95, 71, 50, 42, GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 10, 10));
     }
 
     void DrawBearer(Graphics g)
@@ -57,11 +57,15 @@ public sealed partial class TreasureWindow
         if (!IsGone)
             x += (int)(shake * Math.Sin(touchFrame_ * 35 * shake * Math.PI / 180));
         int emotion = IsGone ? AppData.EMOTION_TYPE_ENJOY : touches_ >= Warning ? AppData.EMOTION_TYPE_SURPRISE : AppData.EMOTION_TYPE_NORMAL;
-        int sprite = IsGone ? Flying : isExpected_ ? Walks ? WalkRight : StandRight : Walks ? WalkLeft : StandLeft;
+        int sprite = IsGone ? Flying : Walks ? Walking : Standing;
         g.ClipRect(6, 26, 228, 135, true);
         if (IsGone)
             g.PushMatrix(Matrix.RotateTemporary(rotation_, x, y_ - 34));
-        Game.DrawHuman(g, x, y_, sprite, Form.loopCounter_, Data.charaData[Bearer], emotion, 200, -1, -1, -1, true);
+        // Seen from the front everybody looks to the left; a mirrored picture grows to that side.
+        if (isExpected_)
+            g.SetFlipMode(Graphics.FLIP_HORIZONTAL);
+        Game.DrawHuman(g, isExpected_ ? x + FigureWidth : x, y_, sprite, Form.loopCounter_, Data.charaData[Bearer], emotion, 200, -1, -1, -1, true);
+        g.SetFlipMode(Graphics.FLIP_NONE);
         if (IsGone)
             g.PopMatrix();
         g.PopClip();
