@@ -136,8 +136,8 @@ public sealed partial class GameForm
             apdat_.ExecEvent(15);
             return;
         }
-        // Neighbours are compared by the service: without it the town enters its usual ranking.
-        if ((year + 1) % FriendLandPriceYears == 0 && WindowKinds.Exists(SubForm.TYPE_FRIEND_LAND_PRICE_RANKING))
+        // Friends are compared by the server: without it the town enters its usual ranking.
+        if ((year + 1) % FriendLandPriceYears == 0 && GameNetwork.IsLoggedIn && WindowKinds.Exists(SubForm.TYPE_FRIEND_LAND_PRICE_RANKING))
         {
             apdat_.ExecEvent(123);
             Show(SubForm.MakeFriendLandPriceRanking());
