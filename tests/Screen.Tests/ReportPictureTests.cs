@@ -63,8 +63,15 @@ public sealed class ReportPictureTests(OffscreenHost offscreen)
         var top = BuildingSystem.GetBuildingList().First(static building => building.mapChip.dataId == Shop);
         top.parameter[Param.LandPrices].Set(243);
         screen.Show("land_prices", SubForm.MakeLandPrices(LandPriceResult.Enter(top)), 70);
-        screen.Show("projects", new SubForm(SubForm.TYPE_TOWN_PROJECT_LIST), 10, Canvas.KEY_DOWN);
-        screen.Show("project", SubForm.MakeTownProjectSelect(1));
+        Game.Push(new SubForm(SubForm.TYPE_TOWN_PROJECT_LIST));
+        screen.Step(10);
+        Press(screen, Canvas.KEY_DOWN);
+        screen.TakePicture("projects");
+        Press(screen, Canvas.KEY_SELECT);
+        Assert.True(Game.IsTopSubForm(SubForm.TYPE_TOWN_PROJECT_SELECT));
+        screen.TakePicture("project");
+        GameScreen.CloseWindows();
+        screen.Step(2);
         screen.Show("project_report", SubForm.MakeTownProjectReport(1), 40);
         for (int year = 0; year < 9; year++)
         {
@@ -77,6 +84,10 @@ public sealed class ReportPictureTests(OffscreenHost offscreen)
         screen.Show("treasure_waits", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 40);
         Game.SetSaveL(AppData.SAVEL_LOGIN_BONUS_SET_TIME, Game.GetTime() - 4000);
         screen.Show("treasure", new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE), 50);
+        Game.Push(new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE));
+        screen.Step(50);
+        Press(screen, Canvas.KEY_SELECT);
+        Assert.True(Data.loginBonusData[3].IsDone);
         screen.LeaveTown();
     });
 

@@ -91,7 +91,7 @@ public partial class BootForm : MyFormBase, JRunnable
         {
             Fail(e);
         }
-        foreach (int label in (int[])[AppData.SOFT_MODORU, AppData.SOFT_CLOSE])
+        foreach (int label in (int[])[AppData.SOFT_MODORU, AppData.SOFT_CLOSE, AppData.SOFT_SKIP])
         {
             canvas_.RegistBackSoftLabel(AppData.softLabels_[label]);
             canvas_.RegistBackSoftLabel(LT(AppData.softLabels_[label]));

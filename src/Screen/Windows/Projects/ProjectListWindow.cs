@@ -53,7 +53,7 @@ public sealed class ProjectListWindow : WindowKind
     {
         if (isStale_)
             List();
-        if (Keys.CheckKeyPulse(AnyKey))
+        if (Keys.GetKeyPulse(AnyKey))
             IsAnswered = true;
         Form.SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
         if (!IsAnswered && --rest_ < 0)

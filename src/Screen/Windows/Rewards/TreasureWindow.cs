@@ -60,7 +60,7 @@ public sealed partial class TreasureWindow : WindowKind
             touches_ = touchFrame_ = 0;
 
         bool isReady = Rest < 1 && !treasure_.IsDone;
-        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && Walks)
+        if (Walks && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             x_ = Place;
         else if (isReady && Keys.CheckKeyPulse(Canvas.KEY_USER1 | Canvas.KEY_SELECT))
             Open();
