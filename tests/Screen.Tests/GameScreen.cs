@@ -84,9 +84,22 @@ sealed class GameScreen : IDisposable
     public GameForm EnterTown()
     {
         Game.NewGame(0, true);
-        var town = Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
+        return StartTown(isSaved: false);
+    }
+
+    /// <summary>Starts the last save again, as after a power failure: what has not been saved is lost.</summary>
+    public GameForm RestartTown()
+    {
+        CloseWindows();
+        World.ResetWorld();
+        return StartTown(isSaved: true);
+    }
+
+    GameForm StartTown(bool isSaved)
+    {
+        var town = Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, isSaved);
         Forms.ChangeCurrentForm(town, false);
-        for (int i = 0; !GameForm.booted_ || World.world.map == null; i++)
+        for (int i = 0; !town.IsPlayed; i++)
         {
             Assert.True(i < BootFrames, "The town doesn't load.");
             Step();

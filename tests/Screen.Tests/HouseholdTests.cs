@@ -28,33 +28,34 @@ public sealed class HouseholdTests(OffscreenHost offscreen)
             Place(Street, x, StreetY);
         int house = Array.FindIndex(Data.mapChipData, chip => chip?.type == MapChipData.TYPE_HOUSE);
         for (int i = 0; i < houses; i++)
-        {
-            Place(house, Left + 2 * i, StreetY - 1);
-            HumanSystem.CreateHuman(10 + i, Left + 2 * i, StreetY - 1, true);
-        }
+            HumanSystem.CreateHuman(10 + i, PlaceInRow(house, StreetY - 1), StreetY - 1, true);
         GameScreen.CloseWindows();
         screen.Step(5);
     }
 
-    static void Place(int kind, int x, int y)
+    /// <summary>Where something grows already, nothing is placed.</summary>
+    static bool Place(int kind, int x, int y)
     {
         var chip = Data.mapChipData[kind];
-        Assert.True(ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, chip, CellUtil.GetRange(x, y, chip.sizeWidth, chip.sizeHeight, Direction.DOWN),
-            false, false, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE));
+        return ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, chip, CellUtil.GetRange(x, y, chip.sizeWidth, chip.sizeHeight, Direction.DOWN),
+            false, false, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE);
     }
+
+    /// <returns>The first free column.</returns>
+    static int PlaceInRow(int kind, int y) => Enumerable.Range(Left, Right - Left + 1).First(x => Place(kind, x, y));
 
     [ShippedPicturesFact]
     public void A_chosen_newcomer_pays_its_price_and_lives_on_the_plot() => offscreen.Run(() =>
     {
         using var screen = GameScreen.Open(offscreen.Host, "newcomers");
         Found(screen, 6);
-        Place(ChosenPlot, Left, StreetY + 1);
+        int x = PlaceInRow(ChosenPlot, StreetY + 1);
         const int wanted = 61;
         int points = Game.GetStudyPoint(0), price = CharaData.CalcMoveinSubstitute(wanted);
         Game.AddCoin(20, MyCoin.LOGTYPE_GAME, []);
         int coins = Game.GetCoin();
 
-        Game.Push(SubForm.MakeMovein([60, wanted, 62, 63], Left, StreetY + 1));
+        Game.Push(SubForm.MakeMovein([60, wanted, 62, 63], x, StreetY + 1));
         screen.Step(20);
         screen.TakePicture("invite_walk");
         Press(screen, Canvas.KEY_SELECT);
@@ -82,30 +83,53 @@ public sealed class HouseholdTests(OffscreenHost offscreen)
         screen.LeaveTown();
     });
 
-    [ShippedPicturesFact]
-    public void A_proposal_ends_in_one_home_with_one_name() => offscreen.Run(() =>
+    /// <summary>A resident proposes to another one who will say yes.</summary>
+    static (Entity Man, Entity Woman) Propose(GameScreen screen)
     {
-        using var screen = GameScreen.Open(offscreen.Host, "love");
-        Found(screen, 6);
         var residents = HumanSystem.GetHumanList();
         var (man, woman) = residents.SelectMany(one => residents.Select(other => (one, other)))
             .First(pair => pair.one.human.GetChara().gender == CharaData.GENDER_MALE && HumanSystem.EnableMarriage(pair.one, pair.other));
         woman.human.dearPoint_[HumanSystem.CreateDearKey(man)] = 100;
         HumanSystem.MarriageCheck();
         Assert.Same(man, woman.human.relationHuman);
-        var (his, hers) = (man.human.myHouse!, woman.human.myHouse!);
         Game.AddCoin(100, MyCoin.LOGTYPE_GAME, []);
-
         Game.Push(SubForm.MakeConsultationConfirm(woman, man, SubForm.CONSULTATION_TYPE_MARRIGE, 0));
         screen.Step(100);
         screen.TakePicture("love_advice");
         Press(screen, Canvas.KEY_USER2);
-        screen.TakePicture("love_ask");
-        Press(screen, Canvas.KEY_RIGHT);
-        Press(screen, Canvas.KEY_SELECT, 60);
+        if (TopWindow.type_ == SubForm.TYPE_DAIA_DIALOG)
+        {
+            Press(screen, Canvas.KEY_RIGHT);
+            Press(screen, Canvas.KEY_SELECT);
+        }
+        screen.Step(60);
         Assert.Equal(SubForm.TYPE_PROPOSE_PRODUCTION, TopWindow.type_);
-        // Whatever happens from here on, the two are a couple.
-        Assert.Same(man, woman.human.engagement);
+        return (man, woman);
+    }
+
+    [ShippedPicturesFact]
+    public void A_couple_stays_one_when_the_game_ends_in_the_middle_of_the_proposal() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "apart");
+        Found(screen, 6);
+        var (man, woman) = Propose(screen);
+        var (his, hers) = (man.human.dataId, woman.human.dataId);
+        screen.RestartTown();
+        Assert.Equal(SubForm.TYPE_MARRIED_SETTING, TopWindow.type_);
+        Press(screen, Canvas.KEY_USER2);
+        var residents = HumanSystem.GetResidentsByChara();
+        Assert.Same(residents[hers], residents[his].human.engagement);
+        Assert.Equal((residents[his].human.myHouse!.x, residents[his].human.myHouse!.y), (residents[hers].human.myHouse!.x, residents[hers].human.myHouse!.y));
+        screen.LeaveTown();
+    });
+
+    [ShippedPicturesFact]
+    public void A_proposal_ends_in_one_home_with_one_name() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "love");
+        Found(screen, 6);
+        var (man, woman) = Propose(screen);
+        var (his, hers) = (man.human.myHouse!, woman.human.myHouse!);
         for (int i = 0; i < 8; i++)
         {
             screen.Step(i == 0 ? 50 : 34);

@@ -108,8 +108,7 @@ public sealed partial class AdviceWindow : WindowKind
             Contest!.AddChallengeCount();
             Form.Push(SubForm.MakeContestGo(Form.value6_, Resident));
         }
-        if (SavedGame.TrySave(Game) != null)
-            Game.SetAutoSave();
+        SavedGame.Keep(Game);
         Form.PopAtOnce();
     }
 
