@@ -7,17 +7,17 @@ sealed class ShopPrice
     const int PointIcon = 169, VeltaPointFrame = 4, DiamondIcon = 175;
 
     readonly ShopData offer_;
+    readonly int cost_;
 
     public ShopPrice(ShopData offer)
     {
         offer_ = offer;
-        Cost = offer.GetSaleCost();
-        Text = offer.costType == ShopData.COST_TYPE_MONEY ? AppData.YEN(Cost) : NumberTexts.Of(Cost);
+        cost_ = offer.GetSaleCost();
+        Text = offer.costType == ShopData.COST_TYPE_MONEY ? AppData.YEN(cost_) : NumberTexts.Of(cost_);
     }
 
-    public int Cost { get; }
     public string Text { get; }
-    public bool CanPay => ShopPurchase.CanPay(offer_, Cost);
+    public bool CanPay => ShopPurchase.CanPay(offer_, cost_);
 
     public void DrawDigits(Graphics g, int x, int y, int anchor) => DrawNumber(g, Text, x, y, anchor, CanPay);
 
