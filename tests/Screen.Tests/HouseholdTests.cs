@@ -137,8 +137,10 @@ public sealed class HouseholdTests(OffscreenHost offscreen)
         }
         screen.Step(60);
         Press(screen, Canvas.KEY_SELECT, 20);
-        if (TopWindow.type_ == SubForm.TYPE_NEWS_EVENT)
-            GameScreen.Forms.Pop(TopWindow);
+        Assert.Equal(SubForm.TYPE_NEWS_EVENT, TopWindow.type_);
+        screen.Step(60);
+        screen.TakePicture("love_news");
+        GameScreen.Forms.Pop(TopWindow);
         screen.Step(12);
         Assert.Equal(SubForm.TYPE_MARRIED_SETTING, TopWindow.type_);
         Press(screen, Canvas.KEY_RIGHT);

@@ -5,7 +5,6 @@ namespace Town;
 public sealed partial class ProposalWindow : WindowKind
 {
     const int FadeFrames = 40, AnswerFrame = 260, EmbraceFrame = 300, EndFrame = 320;
-    const int MarriageNews = 1;
 
     static readonly string[] openings_ = ["生まれた時から好きでした!", "遺伝子レベルで好きです!", "あなたとずっと一緒にいたい!"];
 
@@ -41,7 +40,7 @@ public sealed partial class ProposalWindow : WindowKind
         if (Succeeds)
         {
             // Shown in this order.
-            Game.Push(SubForm.MakeNewsEvent(Proposer.human.GetChara(), Partner.human.GetChara(), MarriageNews, 0, 0, null, null));
+            Game.Push(SubForm.MakeNewsEvent(Proposer.human.GetChara(), Partner.human.GetChara(), SubForm.NEWS_EVENT_TYPE_MARRIAGE, 0, 0, null, null));
             Game.Push(SubForm.MakeMarriedSetting(Proposer, Partner));
         }
         Game.frmGame_?.PlayBgm(false);
