@@ -84,7 +84,7 @@ sealed class OfferBox
             Game.resCom_?.DrawSebEx(g, x + 56, y + 14, NewMark, form.loopCounter_, 100, Right);
         }
         DrawName(g, x, y);
-        if (IsRunning())
+        if (listed && IsRunning())
         {
             g.PushRenderMode(Graphics.OP_ADD, 128, 127);
             Plate.Draw(g, x, y, Width, Height, AppData.ColorBlack);
