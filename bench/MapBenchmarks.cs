@@ -64,7 +64,8 @@ public class MapBenchmarks
         for (int i = 0; i < 500; i++)
             world.CreateHuman(1, i * 6, 0, i * 6, 0, true, false, 0);
 
-        var form = game_.frmGame_ = new(0, false) { view_ = GameView.GetInstance() };
+        var form = new GameForm(0, false) { view_ = GameView.GetInstance() };
+        game_.frmGame_ = form;
         form.view_.SetSize(1280, 800);
         form.scale_ = 50;
         (form.camX_, form.camY_) = (-form.GetGameWidth() / 2, 1536 - form.GetGameHeight() / 2);

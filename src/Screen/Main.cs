@@ -37,7 +37,6 @@ public sealed partial class Main : IApplication
     {
         data.frmBoot_ = new BootForm();
         data.frmTitle_ = new TitleForm();
-        StatusRenderSystem.openChallenge_ = StageSelectForm.Open;
     }
 
     /// <summary>The texts of the soft keys and screens in the languages that the game comes with. Without them it goes on in its own.</summary>

@@ -97,7 +97,8 @@ sealed class GameScreen : IDisposable
 
     GameForm StartTown(bool isSaved)
     {
-        var town = Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, isSaved);
+        var town = new GameForm(GameForm.MODE_NORMAL, isSaved);
+        Game.frmGame_ = town;
         Forms.ChangeCurrentForm(town, false);
         for (int i = 0; !town.IsPlayed; i++)
         {

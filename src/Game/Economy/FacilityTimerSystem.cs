@@ -126,7 +126,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
                 DrawPlate(g, entity, map, form);
     }
 
-    void DrawPlate(Graphics g, Entity entity, MapComponent map, GameForm form)
+    void DrawPlate(Graphics g, Entity entity, MapComponent map, TownView form)
     {
         var rect = entity.mapChipRect;
         var corner = Coordinate.CellLocationToIsometric(rect.xi + rect.width - 1, rect.yi + rect.height - 1, map.stepX, map.stepZ);

@@ -91,7 +91,7 @@ public partial class LandParameterSystem
             }
             int id = effect[EFFECT_DATA_KEY_BUILD_ID];
             CreateEffect(id, effect[EFFECT_DATA_KEY_X], effect[EFFECT_DATA_KEY_Y], effect[EFFECT_DATA_KEY_TYPE], effect[EFFECT_DATA_KEY_VALUE]);
-            if (effect[EFFECT_DATA_KEY_TYPE] == EFFECT_TYPE_COMBI && !GameForm.IsNetMode() && RecordOf(id) is { firstOccur_: true } record)
+            if (effect[EFFECT_DATA_KEY_TYPE] == EFFECT_TYPE_COMBI && !TownView.IsNetMode() && RecordOf(id) is { firstOccur_: true } record)
                 Announce(record);
         }
         effectList_.RemoveRange(left, effectList_.Count - left);

@@ -192,7 +192,7 @@ public partial class LandParameterSystem
         if (found.data.category != MapChipData.CATEGORY_BUILDING)
             return;
         bool shows = IsPriceShown(found.data)
-            && (GameForm.IsNetMode() || mode != NORMAL_SET_MODE || placed.Check(MapChipData.FLAG_NO_CONSTRUCTION));
+            && (TownView.IsNetMode() || mode != NORMAL_SET_MODE || placed.Check(MapChipData.FLAG_NO_CONSTRUCTION));
         UpdateBuildingData(SET_MODE_AROUND_AREA, found.xi, found.yi, mode, shows, false);
     }
 

@@ -31,7 +31,7 @@ public partial class LandParameterSystem
             return;
         if (data.type == MapChipData.TYPE_OBSTACLE)
         {
-            if (!GameForm.IsNetMode() || NetTownSystem.nowEvent?.eventSetting != EventMapData.PLAY_TOWN_FANTASY)
+            if (!TownView.IsNetMode() || NetTownSystem.nowEvent?.eventSetting != EventMapData.PLAY_TOWN_FANTASY)
                 return;
             priceEffect = true;
         }

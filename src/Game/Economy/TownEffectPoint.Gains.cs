@@ -81,7 +81,7 @@ public sealed partial class TownEffectPoint
                 HumanSystem.RaiseDearPoint(buildingEnt_, humanEnt_, value_);
                 break;
             case POINT_TYPE_NET_POINT:
-                if (GameForm.IsNetMode())
+                if (TownView.IsNetMode())
                     NetTownSystem.AddNetPoint(value_);
                 break;
             case POINT_TYPE_EVOLUTION:
@@ -108,7 +108,7 @@ public sealed partial class TownEffectPoint
         Game.AddMoney(value_, true);
         customer.parameter[Param.PocketMoney].Sub(value_);
         TownRank.AddTownPoint(Math.Max((int)(value_ * 50L / 100), 1), TownRank.ADD_TOWN_PT_SHOP_BUY);
-        StatusRenderSystem.SetAnimetion(0);
+        Game.frmGame_?.ShowGrowth(0);
     }
 
     void Study(Entity building)
@@ -116,7 +116,7 @@ public sealed partial class TownEffectPoint
         int item = ItemData.GetStudyPointId(subType_);
         Game.AddStudyPoint(value_, subType_);
         TownRank.AddTownPoint(Math.Max(value_, 1), TownRank.ADD_TOWN_PT_STATUDY);
-        StatusRenderSystem.SetAnimetion(subType_ + 1);
+        Game.frmGame_?.ShowGrowth(subType_ + 1);
         MissionSystem.CheckAndAddPoint(MissionSystem.TYPE_GET_TOWN, value_, item);
         AreaGroupSystem.CheckAndAddPoint(building.cell.xi, building.cell.yi, GroupAreaData.GetChallengeTermType(item), value_);
     }

@@ -74,10 +74,10 @@ public partial class TownEventSystem : BaseSystem, IInitSystem
 
     /// <summary>What the running projects of the home town give; nothing in a net town.</summary>
     public static int GetTownEventEffect(int effect) =>
-        GameForm.IsNetMode() || (uint)effect >= (uint)townProject_.Length ? 0 : townProject_[effect];
+        TownView.IsNetMode() || (uint)effect >= (uint)townProject_.Length ? 0 : townProject_[effect];
 
     public static bool IsOpenTownProject() =>
-        !GameForm.IsNetMode() && World.world.HasSystem(typeof(TownEventSystem)) && World.world.GetSystem<TownEventSystem>().GetOpenTownProjectCount() > 0;
+        !TownView.IsNetMode() && World.world.HasSystem(typeof(TownEventSystem)) && World.world.GetSystem<TownEventSystem>().GetOpenTownProjectCount() > 0;
 
     public override void Serialize(OutputStream stream)
     {

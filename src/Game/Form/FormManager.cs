@@ -27,7 +27,7 @@ public partial class FormManager : FormManagerBase
         // In a window that nobody sees no frame passes: waiting would bring nothing.
         if (AppData.GetInstance().IsPurchasing && IApplication.GetCurrentApp()?.Visibe() != false)
             return QuitAnswer.Wait;
-        if (EnumerateForms().OfType<GameForm>().FirstOrDefault()?.SaveOnLeaving(ends: true) is not { } failure)
+        if (EnumerateForms().OfType<TownView>().FirstOrDefault()?.SaveOnLeaving(ends: true) is not { } failure)
             return QuitAnswer.Now;
         if (!mayAsk)
         {

@@ -6,7 +6,6 @@ namespace Town;
 public partial class MyFormBase
 {
     const int VolumePerLevel = 51;
-    const int ColourFrames = 20;
     const int WidestZoom = 50;
     const int FastZoom = 70;
     const int MoreZoom = 20;
@@ -146,15 +145,7 @@ public partial class MyFormBase
     void ApplyLighting(bool off)
     {
         formMan_.DrawAllForms();
-        if (!World.world.HasSystem(typeof(MapChipColorSystem)))
-            return;
-        var colours = World.world.GetSystem<MapChipColorSystem>();
-        if (off)
-        {
-            colours.SetMapChipColors(true);
-            colours.ClearColoredEntities();
-        }
-        colours.ForceUpdate(ColourFrames);
+        apdat_.frmGame_?.ChangeLighting(off);
     }
 
     /// <param name="level">0 to 5.</param>

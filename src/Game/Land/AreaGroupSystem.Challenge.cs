@@ -96,7 +96,7 @@ public sealed partial class AreaGroupSystem
 
     public void CheckChallengeDate()
     {
-        if (GameForm.IsNetMode() || !apdat_.IsTopFormGame() || apdat_.GetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK) == 1)
+        if (TownView.IsNetMode() || !apdat_.IsTopFormGame() || apdat_.GetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK) == 1)
             return;
         int now = Now();
         foreach (var area in Data.groupAreaData)

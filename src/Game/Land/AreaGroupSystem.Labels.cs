@@ -38,14 +38,14 @@ public sealed partial class AreaGroupSystem
         }
     }
 
-    static (int X, int Y) Point(GameForm form, int xi, int yi)
+    static (int X, int Y) Point(TownView form, int xi, int yi)
     {
         var map = world.map!;
         var point = Coordinate.CellLocationToIsometric(xi, yi, map.stepX, map.stepZ);
         return (point.x - form.camX_, point.y - form.camY_);
     }
 
-    static void DrawChallenge(Graphics g, GameForm form, GroupAreaData area, Rect rect, bool top)
+    static void DrawChallenge(Graphics g, TownView form, GroupAreaData area, Rect rect, bool top)
     {
         var (x, y) = Point(form, rect.x, rect.y);
         apdat_.DrawSebAnchor(g, x, y - 38, AppData.RSRES_GAME, BoardSeb, 1, CentreMiddle, -1);
@@ -62,7 +62,7 @@ public sealed partial class AreaGroupSystem
         AddTouch(g, form, x - 75, y - 62, 150, 48, GameView.VALUE_CHALLENGE_LAND | area.groupId);
     }
 
-    static void DrawOffer(Graphics g, GameForm form, GroupAreaData area, int x, int y, bool top)
+    static void DrawOffer(Graphics g, TownView form, GroupAreaData area, int x, int y, bool top)
     {
         bool today = CheckDayOfWeek(area);
         DrawPlate(g, x, y - 43, 1);
@@ -78,7 +78,7 @@ public sealed partial class AreaGroupSystem
         DrawDayOfWeekBar(g, area, x, y + 42, today);
     }
 
-    static void DrawName(Graphics g, GameForm form, GroupAreaData area, int x, int y, bool top)
+    static void DrawName(Graphics g, TownView form, GroupAreaData area, int x, int y, bool top)
     {
         DrawPlate(g, x, y, 1);
         DrawItem(g, area.bonusItemId, area.bonusItemVal, x - 14, y - 13, Graphics.ANCHOR_LEFT);
@@ -98,7 +98,7 @@ public sealed partial class AreaGroupSystem
     }
 
     /// <summary>The area follows the zoom.</summary>
-    static void AddTouch(Graphics g, GameForm form, int x, int y, int w, int h, int value)
+    static void AddTouch(Graphics g, TownView form, int x, int y, int w, int h, int value)
     {
         int zoom = (int)(form.scale_ * view_.GetScaleRatio() / 100);
         GameView.AddTouchDelay(g, GameView.ID_BUTTON, zoom * x / 100, zoom * y / 100, w, h, value, null);
@@ -117,7 +117,7 @@ public sealed partial class AreaGroupSystem
     }
 
     /// <summary>The border runs around the area, on the cells next to it on two sides.</summary>
-    static void DrawLine(Graphics g, GameForm form, Rect rect)
+    static void DrawLine(Graphics g, TownView form, Rect rect)
     {
         int endX = rect.x + rect.width + 1, endY = rect.y + rect.height + 1;
         var map = world.map!;
@@ -133,7 +133,7 @@ public sealed partial class AreaGroupSystem
         }
     }
 
-    static void DrawBorder(Graphics g, GameForm form, int xi, int yi, int frame)
+    static void DrawBorder(Graphics g, TownView form, int xi, int yi, int frame)
     {
         var (x, y) = Point(form, xi, yi);
         if (x >= -48 && x <= form.GetGameWidth() + 48 && y >= -36 && y <= form.GetGameHeight() + 36)

@@ -141,7 +141,7 @@ public sealed partial class AreaGroupSystem : BaseSystem, IInitSystem, IUpdateSy
 
     public void OnButtonTouch(TouchEvent e)
     {
-        if (apdat_.frmGame_ is not { state_: GameForm.STATE_MAIN } || e.type != TouchEvent.TYPE_CLICK || e.component is not { id: GameView.ID_BUTTON } label)
+        if (apdat_.frmGame_ is not { state_: TownView.STATE_MAIN } || e.type != TouchEvent.TYPE_CLICK || e.component is not { id: GameView.ID_BUTTON } label)
             return;
         int group = label.value & 0xFFFF;
         switch (label.value & ~0xFFFF)

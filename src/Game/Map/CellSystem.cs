@@ -5,6 +5,9 @@ namespace Town;
 /// </summary>
 public sealed class CellSystem : BaseSystem, IInitSystem, IUpdateSystem
 {
+    // Keys of cells left of the map or above it.
+    const int NegativeKeys = 2_147_483_646;
+
     Subset subset_ = null!;
     MapComponent map_ = null!;
 
@@ -26,11 +29,18 @@ public sealed class CellSystem : BaseSystem, IInitSystem, IUpdateSystem
             int yi = (Numeric.ToInt(position.z) + map_.stepZ / 2) / map_.stepZ;
             if (xi == cell.xi && yi == cell.yi)
                 continue;
-            int oldKey = CellCullingSystem.GetCellKey(map_, cell.xi, cell.yi);
+            int oldKey = GetCellKey(map_, cell.xi, cell.yi);
             cell.xi = xi;
             cell.yi = yi;
             world.Send(EventType.CellChange, entity, oldKey);
         }
+    }
+
+    /// <summary>The number of a cell, also of one outside the map.</summary>
+    public static int GetCellKey(MapComponent map, int xi, int yi)
+    {
+        int key = xi + 4 * yi * map.width;
+        return key < 0 ? key + NegativeKeys : key;
     }
 
     public static bool AddChild(Entity? parent, Entity? child)

@@ -192,7 +192,7 @@ public partial class ConstructionSystem
         Celebrate(data, xi, yi, w, h);
 
         var building = MapSystem.GetMapChipBuild(xi, yi);
-        if (!GameForm.IsNetMode() && data.getBuildingData() is { } record)
+        if (!TownView.IsNetMode() && data.getBuildingData() is { } record)
         {
             if (!record.newOpen_ && data.type == MapChipData.TYPE_BUILDING && building != null && record.buyPriceMax != 0)
                 apdat_.Push(SubForm.MakeShopNewOpen(building));

@@ -9,7 +9,7 @@ public partial class MoveSystem : BaseSystem, IInitSystem, IUpdateSystem, IPausa
     Subset subset_ = null!;
 
     /// <summary>The usual way of a step.</summary>
-    public static float GetMoveSpeed() => GameForm.IsNetMode() ? NetMoveSpeed : MoveSpeed;
+    public static float GetMoveSpeed() => TownView.IsNetMode() ? NetMoveSpeed : MoveSpeed;
 
     /// <summary>Turns the speed towards a point; true when the entity has arrived.</summary>
     /// <param name="rapid">The way of a step; −1 for the usual one.</param>

@@ -33,7 +33,7 @@ public partial class ConnectForm
         if (dispType_ == DISP_TYPE_CONNECT)
         {
             word = LT(frame_ < FramesToRead ? "通信中" : "読込中");
-            if (GameForm.IsNetMode())
+            if (TownView.IsNetMode())
                 DrawWalkers(g, NetTownSystem.GetHumanList());
         }
         else
@@ -106,6 +106,6 @@ public partial class ConnectForm
             return false;
         if (hintFlag_ != 0)
             return hint.Check(hintFlag_);
-        return !hint.Check(HintsData.FLAG_BEFORE_TOWN_BATTLE) && !hint.Check(GameForm.IsNetMode() ? HintsData.FLAG_MAIN_TOWN : HintsData.FLAG_NET_TOWN);
+        return !hint.Check(HintsData.FLAG_BEFORE_TOWN_BATTLE) && !hint.Check(TownView.IsNetMode() ? HintsData.FLAG_MAIN_TOWN : HintsData.FLAG_NET_TOWN);
     }
 }

@@ -43,7 +43,7 @@ public partial class NetTownSystem
     /// <summary>The price of one more piece, in the currency of the event.</summary>
     public static int GetNetTownAddBuildingPrice(int id)
     {
-        int least = GameForm.IsNetMode() && nowEvent?.GetEventSetting() is { } setting ? setting.addBuildTicket : 1;
+        int least = TownView.IsNetMode() && nowEvent?.GetEventSetting() is { } setting ? setting.addBuildTicket : 1;
         var chip = Data.mapChipData[id];
         long price = Math.Max((long)chip.level_ * chip.GetProductPrice() / 200, least);
         bool dear = chip.getEventMapBuilData()?.effectCategory is EventMapBuildingData.EFFECT_CATEGORY_PORT or EventMapBuildingData.EFFECT_CATEGORY_RENDEZVOUS;
@@ -52,5 +52,5 @@ public partial class NetTownSystem
 
     /// <summary>What work on the map costs here: demolishing and moving are dearer in a net town.</summary>
     public static int GetNetTownBuildingCost(int id, int price) =>
-        GameForm.IsNetMode() && Data.mapChipData[id].type is MapChipData.TYPE_DESTRUCT or MapChipData.TYPE_REPLACE ? (int)Math.Min(price * 3L, int.MaxValue) : price;
+        TownView.IsNetMode() && Data.mapChipData[id].type is MapChipData.TYPE_DESTRUCT or MapChipData.TYPE_REPLACE ? (int)Math.Min(price * 3L, int.MaxValue) : price;
 }

@@ -20,7 +20,7 @@ public sealed partial class PopUpSystem
     /// <summary>Draws a message above the panels at the bottom. It slides in and out.</summary>
     public static void DrawPopUp(Graphics g, string text, int charaId, int specialCharaId, int charaFrame, int frame, int endTime, int talkCharaId)
     {
-        int y = UnderInfoSystem.GetInfoTopY() - (TutorialSystem.IsDisplayTutorial() ? TutorialSystem.TUTORIAL_POPUP_HEIGHT : 0);
+        int y = apdat_.frmGame_?.GetMessageBottom() ?? view_.GetGameHeight();
         int opacity = 255;
         if (endTime != Endless)
         {

@@ -35,7 +35,7 @@ public partial class BuildingSystem
         }
 
         int hour = apdat_.GetHour();
-        if (GameForm.IsMainMode() && hour != oldHour_)
+        if (TownView.IsMainMode() && hour != oldHour_)
         {
             NewHour(hour);
             if (hour % NatureHours == 0)
@@ -58,7 +58,7 @@ public partial class BuildingSystem
         }
         SwitchLights();
         oldHour_ = apdat_.GetHour();
-        if (GameForm.IsMainMode())
+        if (TownView.IsMainMode())
             CheckBuildingEvent();
     }
 
@@ -106,7 +106,7 @@ public partial class BuildingSystem
     {
         int year = apdat_.GetYear();
         int month = apdat_.GetMonth();
-        if (SeasonSystem.GetSeasonNum(year, month - 1) != SeasonSystem.GetSeasonNum(year, month) && World.world.HasSystem(typeof(TourismSystem)))
+        if (SeasonCalendar.GetSeasonNum(year, month - 1) != SeasonCalendar.GetSeasonNum(year, month) && World.world.HasSystem(typeof(TourismSystem)))
             World.world.GetSystem<TourismSystem>().CreateTourismCustomer(false);
     }
 

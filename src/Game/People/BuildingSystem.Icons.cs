@@ -51,7 +51,7 @@ public partial class BuildingSystem
             if (!data.hasBuildingData() || !FindScreenPoint(building, form, out int x, out int y))
                 continue;
             bool homeless = false;
-            if (GameForm.IsMainMode())
+            if (TownView.IsMainMode())
             {
                 if (data.type == MapChipData.TYPE_INVITE)
                     DrawPlotIcons(g, building, x, y, index);
@@ -78,7 +78,7 @@ public partial class BuildingSystem
     }
 
     /// <summary>Where the middle of a building is on the screen of the map; false when it is out of view.</summary>
-    static bool FindScreenPoint(Entity building, GameForm form, out int x, out int y)
+    static bool FindScreenPoint(Entity building, TownView form, out int x, out int y)
     {
         var map = World.world.map!;
         var data = building.mapChip.data;
@@ -217,7 +217,7 @@ public partial class BuildingSystem
             && data.exp_ >= data.getBuildingData()!.GetNextExp(data.level_) && !data.IsLockShopLevel();
     }
 
-    static bool IsShownInPanel(Entity building) => UnderInfoSystem.GetCurrentBuilding() is { hasMapChipRect: true } shown && building.hasMapChipRect
+    static bool IsShownInPanel(Entity building) => apdat_.frmGame_?.GetShownBuilding() is { hasMapChipRect: true } shown && building.hasMapChipRect
         && shown.mapChipRect.xi == building.mapChipRect.xi && shown.mapChipRect.yi == building.mapChipRect.yi;
 
     /// <summary>What visitors will find in a shop before long: a pet, a vehicle or a bulk purchase; −1 for nothing.</summary>

@@ -29,7 +29,7 @@ public partial class BuildingSystem
             current_ = null;
     }
 
-    static void DrawSelected(Graphics g, GameForm form)
+    static void DrawSelected(Graphics g, TownView form)
     {
         if (!current_.IsAlive() || !current_.hasMapChip)
             return;
@@ -38,7 +38,7 @@ public partial class BuildingSystem
         switch (data.type)
         {
             case MapChipData.TYPE_OBSTACLE when data.getBuildingData() is { } building
-                && (GameForm.IsMainMode() || form.state_ == GameForm.STATE_MAIN && NetTownSystem.IsSelfArea(current_.cell.xi, current_.cell.yi)):
+                && (TownView.IsMainMode() || form.state_ == TownView.STATE_MAIN && NetTownSystem.IsSelfArea(current_.cell.xi, current_.cell.yi)):
                 DestructSystem.DrawRemoval(g, current_, building, x, y);
                 AddTouch(g, x - 40, y - 75, 80, 50, GameView.VALUE_OBSTACLE);
                 break;
@@ -82,7 +82,7 @@ public partial class BuildingSystem
         }
     }
 
-    void DrawArea(Graphics g, GameForm form)
+    void DrawArea(Graphics g, TownView form)
     {
         if (!areaDisplay_)
             return;

@@ -52,7 +52,7 @@ public partial class EventSystem : BaseSystem, IInitSystem, IUpdateSystem
             CheckEvents(EVENT_CHECK_AFTER_HUMAN_MOVE, true);
     }
 
-    public bool NeedsUpdate(int frameCount) => enabled && frameCount == 0 && formMan_?.GetCurrentForm() is GameForm;
+    public bool NeedsUpdate(int frameCount) => enabled && frameCount == 0 && formMan_?.GetCurrentForm() is TownView;
 
     public void Update(int frameCount)
     {

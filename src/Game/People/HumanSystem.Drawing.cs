@@ -30,7 +30,7 @@ public partial class HumanSystem
             Ride(ent);
         else if (motion)
         {
-            bool single = GameForm.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting() is { res.Length: >= 2 };
+            bool single = TownView.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting() is { res.Length: >= 2 };
             ent.seb.layers = single ? SharedList.Of(0) : human.Check(FLAG_SURPRISED) ? surprised_ : enjoying_;
         }
         else

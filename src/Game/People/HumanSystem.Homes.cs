@@ -29,7 +29,7 @@ public partial class HumanSystem
             return null;
         if (!human.isTourism())
             return MapSystem.GetMapChipTypeOf(house.x, house.y, MapChipData.TYPE_HOUSE);
-        if (GameForm.IsMainMode())
+        if (TownView.IsMainMode())
             return MapSystem.GetMapChipTypeOf(house.x, house.y, MapChipData.TYPE_TOURISM_PORTS);
         if (MapSystem.GetMapChipBuild(house) is not { hasMapChip: true } chip)
             return null;

@@ -38,7 +38,7 @@ public partial class HumanSystem
     }
 
     /// <summary>The face of a resident who rests, over the house; a couple's stand side by side. False without a home.</summary>
-    static bool DrawAtHome(Graphics g, GameForm form, Entity person)
+    static bool DrawAtHome(Graphics g, TownView form, Entity person)
     {
         if (GetMyHome(person) is not { } home)
             return false;
@@ -64,7 +64,7 @@ public partial class HumanSystem
 
     static void DrawVisitor(Graphics g, Entity person, int x, int y)
     {
-        if (GameForm.IsMainMode())
+        if (TownView.IsMainMode())
         {
             if (apdat_.IsInOffscreen(x - 16, y - 32, 32, 12))
                 apdat_.DrawSeb(g, x - 16, y - 32, AppData.RSRES_GAME, VisitorMark, 0, -1, -1);

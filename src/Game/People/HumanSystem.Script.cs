@@ -139,7 +139,7 @@ public partial class HumanSystem
         if (human.scripts is not [[SCR_MOVE, ..], ..])
             StopWalking(ent);
         Board(ent);
-        if (ground != null && !(human.isTourism() && GameForm.IsMainMode()))
+        if (ground != null && !(human.isTourism() && TownView.IsMainMode()))
             ent.parameter[Param.Energy].Sub(StaminaCost(ent, under!, ground));
         return true;
     }
@@ -148,7 +148,7 @@ public partial class HumanSystem
     {
         int skill = ent.parameter[Param.MoveSpeed].value + SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_MOVE_SPEED);
         float speed = MoveSystem.GetMoveSpeed() * Math.Min(skill, 500) / 100;
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             speed += 4;
         int effect = TownEventSystem.GetTownEventEffect(TownEventData.TOWN_EV_EFF_MOVE_SPD_UP);
         if (effect >= 1)
@@ -162,7 +162,7 @@ public partial class HumanSystem
     {
         int cost = ground.useStamina;
         if (under.hasBuilding)
-            cost = Math.Max(0, GameForm.IsMainMode() || NetTownSystem.nowEvent is { isBattleEvent: true }
+            cost = Math.Max(0, TownView.IsMainMode() || NetTownSystem.nowEvent is { isBattleEvent: true }
                 ? cost - under.building.GetEquipValue(ItemData.EFFECT_TYPE_EQP_USE_STAMINA_UP, true)
                 : cost + (ent.parameter[Param.Rank].value - 1) * 2);
         if (cost <= 0)

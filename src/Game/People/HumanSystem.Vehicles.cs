@@ -15,7 +15,7 @@ public partial class HumanSystem
     {
         var human = ent.human;
         human.reserveAnyVehicle = human.reserveRoadVehicle = -1;
-        if (GameForm.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting()?.Check(EventMapSettingData.FLAG_ENABLE_VEHICLE) != true)
+        if (TownView.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting()?.Check(EventMapSettingData.FLAG_ENABLE_VEHICLE) != true)
             return;
         foreach (int id in human.haveVehicle)
             if (movelength >= Data.vehicleData[id].condArea)

@@ -132,7 +132,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         Destroy(ref human.masterEffect_);
         walkers_.Remove(person);
         person.Destroy();
-        if (!visitor && GameForm.IsMainMode())
+        if (!visitor && TownView.IsMainMode())
             BuildingSystem.AddMoveInReserve(charaId, true);
     }
 
@@ -165,7 +165,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             throw new InvalidOperationException($"{error.Message}\nHumanUpdate:{errLine_}", error);
         }
         CtrlSebDrawData(person);
-        if (frame_ % HighScoreSteps == 0 && GameForm.IsMainMode() && !human.isTourism() && parameterHighScore_ != null && HaveMyHome(person))
+        if (frame_ % HighScoreSteps == 0 && TownView.IsMainMode() && !human.isTourism() && parameterHighScore_ != null && HaveMyHome(person))
             RecordHighScores(person, parameterHighScore_);
 
         if (human.state == STATE_HOME)
@@ -191,7 +191,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         var human = person.human;
         if (human.isTourism())
         {
-            if (GameForm.IsMainMode() && human is { returnQueue: 1, scripts.Count: 0, myHouse: { } lodging }
+            if (TownView.IsMainMode() && human is { returnQueue: 1, scripts.Count: 0, myHouse: { } lodging }
                 && VeltaMath.CheckHitRect(person.cell.xi, person.cell.yi, 1, 1, lodging.x, lodging.y, 1, 1))
                 human.myHouse = null;
             return;
@@ -369,7 +369,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             }
         }
 
-        bool master = seen && !human.isTourism() && GameForm.IsMainMode() && apdat_.IsPriorityDrawing() && Data.jobData[JobOf(person)].master_;
+        bool master = seen && !human.isTourism() && TownView.IsMainMode() && apdat_.IsPriorityDrawing() && Data.jobData[JobOf(person)].master_;
         if (!master)
             Destroy(ref human.masterEffect_);
         else if (!human.masterEffect_.IsAlive())
@@ -392,7 +392,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         int before = energy.value;
         int gain = Numeric.ToInt(energy.maxValue / 100f * (goodLive.value / 10));
         energy.Add(Math.Max(1, Math.Min(gain, energy.maxValue)));
-        if (energy.value != before && energy.rate == 100 && GameForm.IsMainMode())
+        if (energy.value != before && energy.rate == 100 && TownView.IsMainMode())
             HelpSites(house, home.mapChip.GetData());
     }
 

@@ -23,7 +23,7 @@ public sealed partial class AppData
     /// <summary>Saves the game for an automatic request.</summary>
     public void AsyncSaveGame()
     {
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             return;
         try
         {

@@ -24,8 +24,8 @@ public sealed partial class AppData
     const int StepSeconds = 18;
     const int FramesPerSecond = 20;
 
-    int TimeSlot => GameForm.IsNetMode() ? SAVEI_NET_TOWN_TIME : SAVEI_TIME;
-    int MonthSlot => GameForm.IsNetMode() ? SAVEI_NET_TOWN_MONTH : SAVEI_MONTH;
+    int TimeSlot => TownView.IsNetMode() ? SAVEI_NET_TOWN_TIME : SAVEI_TIME;
+    int MonthSlot => TownView.IsNetMode() ? SAVEI_NET_TOWN_MONTH : SAVEI_MONTH;
 
     public int GetGameTime() => GetSaveI(TimeSlot);
     public void AddGameTime(int add) => SetSaveI(TimeSlot, unchecked(GetGameTime() + add));
@@ -37,7 +37,7 @@ public sealed partial class AppData
     public void SetMonth(int month) => SetSaveI(MonthSlot, month);
 
     /// <summary>Years since the town was founded; a net town has none.</summary>
-    public int GetYear() => GameForm.IsNetMode() ? 0 : GetSysSaveI(SYSSAVEI_YEAR);
+    public int GetYear() => TownView.IsNetMode() ? 0 : GetSysSaveI(SYSSAVEI_YEAR);
     public void AddYear(int n) => SetSysSaveI(SYSSAVEI_YEAR, unchecked(GetSysSaveI(SYSSAVEI_YEAR) + n));
     public void SubYear(int n) => SetSysSaveI(SYSSAVEI_YEAR, (int)Math.Max(0, (long)GetSysSaveI(SYSSAVEI_YEAR) - n));
 

@@ -46,7 +46,7 @@ public sealed partial class AppData
     {
         if (frmGame_ == null)
             return;
-        GameForm.StartConnect();
+        TownView.StartConnect();
         frmGame_.switchToMainGame_ = true;
     }
 
@@ -60,7 +60,7 @@ public sealed partial class AppData
     public void AllInit()
     {
         BalanceRecordManager.GetInstance().Init();
-        frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
+        frmGame_ = ScreenFactory.Current?.CreateTownView();
         reservedAllInit_ = false;
     }
 
@@ -72,10 +72,10 @@ public sealed partial class AppData
         if (blurFrame_ == -1)
         {
             blurFrame_ = 0;
-            GameForm.Blur = true;
+            TownView.Blur = true;
         }
         if (blurFrame_ >= 0 && blurFrame_++ >= 1)
-            GameForm.Blur = false;
+            TownView.Blur = false;
     }
 
     public bool CheckMainBlurDraw() => blurFrame_ is 0 or 1;
@@ -84,7 +84,7 @@ public sealed partial class AppData
     {
         if (frmGame_ == null)
             return;
-        GameForm.Blur = false;
+        TownView.Blur = false;
         blurFrame_ = -1;
     }
 }

@@ -13,7 +13,6 @@ public sealed partial class AppData
     public const int COMP_EQUAL = 4;
     public const int COMP_NOT_EQUAL = 5;
 
-    public GameForm? CurrentGameForm() => frmGame_;
     public bool IsTopForm(FormBase? form) => form != null && formMan_?.GetTopForm() == form;
     public bool IsTopFormGame() => IsTopForm(frmGame_);
     public bool IsTopForm(int formId) => formMan_?.GetTopForm()?.id_ == formId;

@@ -14,7 +14,7 @@ public sealed partial class AppData
     /// <summary>Saves the game now.</summary>
     public void SyncSaveGame()
     {
-        if (!GameForm.IsNetMode())
+        if (!TownView.IsNetMode())
             SaveGame(false, true);
     }
 
@@ -24,7 +24,7 @@ public sealed partial class AppData
             return;
         if (partlyLoaded_)
             throw new InvalidOperationException("The town was not loaded whole: it is not saved.");
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
         {
             SaveSystem();
             return;

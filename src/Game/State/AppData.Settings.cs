@@ -46,7 +46,7 @@ public sealed partial class AppData
     {
         SetBit(SYSSAVEL_MANU_FLAG, menu, true);
         if (reset)
-            MenuSystem.ResetMenu();
+            frmGame_?.ResetMenu();
     }
 
     public bool IsMenuNewState(int menu) => HasBit(SYSSAVEL_MANU_NEW_STATE, menu);

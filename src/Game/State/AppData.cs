@@ -35,7 +35,7 @@ public sealed partial class AppData : SaveRecorder
 
     public MyFormBase? frmBoot_;
     public MyFormBase? frmTitle_;
-    public GameForm? frmGame_;
+    public TownView? frmGame_;
 
     /// <summary>The title says it as soon as it is there.</summary>
     public string? titleNotice_;
@@ -90,8 +90,8 @@ public sealed partial class AppData : SaveRecorder
         canvas_ = null;
         formMan_ = null;
         currentSaveSlot_ = 0;
-        GameForm.gameMode_ = 0;
-        SeasonSystem.ResetForTests();
+        TownView.gameMode_ = 0;
+        SeasonCalendar.ResetForTests();
         BalanceRecordManager.GetInstance().Init();
         VeltaService.Forget();
     }
@@ -117,7 +117,7 @@ public sealed partial class AppData : SaveRecorder
         AssetReader.SetSecurity(null, true);
         SurfaceManager.Setup();
         Lib.Setup(this);
-        frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
+        frmGame_ = ScreenFactory.Current?.CreateTownView();
         RecordStore.SetListener(new RecordStoreResume(ReleaseCommonResources));
     }
 }

@@ -48,7 +48,7 @@ public static partial class Lib
     public static int[] GetAnchorPos(int object_w, int object_h)
     {
         var view = GameView.GetInstance();
-        return GetAnchorPos(object_w, object_h, 0, GameForm.VIEW_Y, view.GetGameWidth(), view.GetGameHeight() - GameForm.VIEW_Y, Graphics.ANCHOR_CENTER);
+        return GetAnchorPos(object_w, object_h, 0, TownView.VIEW_Y, view.GetGameWidth(), view.GetGameHeight() - TownView.VIEW_Y, Graphics.ANCHOR_CENTER);
     }
 
     /// <summary>What of a rectangle can be seen, or null.</summary>

@@ -41,7 +41,7 @@ public partial class CameraScrollSystem : BaseSystem, IInitSystem, IUpdateSystem
             world.GetSystem<CameraScrollSystem>().Start(form, targetXi, targetYi, scrLen);
     }
 
-    void Start(GameForm form, int targetXi, int targetYi, int scrLen)
+    void Start(TownView form, int targetXi, int targetYi, int scrLen)
     {
         ResetScrollCamera();
         olsCameraPos_ = (form.camX_, form.camY_);
@@ -64,11 +64,11 @@ public partial class CameraScrollSystem : BaseSystem, IInitSystem, IUpdateSystem
             else
                 systems.EnableSystem(typeof(ButtonSystem));
         }
-        GameForm.SetTouchEnable(!hold);
+        TownView.SetTouchEnable(!hold);
     }
 
     /// <summary>The camera position that shows a cell in the middle of the view, whatever the zoom is now.</summary>
-    static (int X, int Y) CameraOver(GameForm form, int xi, int yi)
+    static (int X, int Y) CameraOver(TownView form, int xi, int yi)
     {
         var map = world.map!;
         var cell = Coordinate.CellLocationToIsometric(xi, yi, map.stepX, map.stepZ);

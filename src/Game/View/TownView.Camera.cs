@@ -1,7 +1,7 @@
 namespace Town;
 
 // The part of the map that is seen, its zoom, and the cursor in the middle of it.
-public sealed partial class GameForm
+public abstract partial class TownView
 {
     public const int HighestScale = 200;
 
@@ -64,10 +64,10 @@ public sealed partial class GameForm
         SetCameraPosition(x - GetGameWidth() / 2, y - GetGameHeight() / 2);
     }
 
-    void MoveCursorBy(int dx, int dy) =>
+    protected void MoveCursorBy(int dx, int dy) =>
         SetCursor(apdat_.GetSaveI(AppData.SAVEI_CURSOR_X) + dx, apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y) + dy);
 
-    void SetCursorToCentre() => SetCursor(camX_ + GetGameWidth() / 2, camY_ + GetGameHeight() / 2);
+    protected void SetCursorToCentre() => SetCursor(camX_ + GetGameWidth() / 2, camY_ + GetGameHeight() / 2);
 
     /// <summary>Zooms about the middle of the view, to the nearest size that keeps the picture crisp.</summary>
     public void SetScale(int scale)
@@ -94,7 +94,7 @@ public sealed partial class GameForm
     public void SetZoomOutScale(int value) => zoomOutScale_ = value;
 
     /// <summary>The size nearest to a zoom at which a map pixel covers a whole number of screen pixels; the zoom itself when none is allowed.</summary>
-    int FindCrispScale(int scale)
+    protected int FindCrispScale(int scale)
     {
         float ratio = view_.GetScaleRatio();
         int near = (int)(scale * ratio / 10_000), best = scale;
@@ -112,5 +112,5 @@ public sealed partial class GameForm
     }
 
     /// <summary>The whole percentage that stands for a number of screen pixels to a map pixel.</summary>
-    int ScaleOf(int pixels) => (int)(pixels * 10_000 / view_.GetScaleRatio() + 0.01f);
+    protected int ScaleOf(int pixels) => (int)(pixels * 10_000 / view_.GetScaleRatio() + 0.01f);
 }

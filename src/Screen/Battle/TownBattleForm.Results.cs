@@ -123,7 +123,7 @@ public sealed partial class TownBattleForm
     void Leave(bool rankUp) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN,
         () =>
         {
-            apdat_.frmGame_?.PlayBgm(false);
+            apdat_.CurrentGameForm()?.PlayBgm(false);
             Pop();
         },
         rankUp ? TownRank.RankUp : null, true, Black);

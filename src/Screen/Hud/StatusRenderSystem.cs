@@ -65,11 +65,8 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
         else if (button == GameView.VALUE_TOWN_RANK_LOCK)
             apdat_.ExecEvent(AppData.EVENT_TOWN_LOCK_TALK);
         else if (button == GameView.VALUE_RANK_UP_CHALLENGE_BUTTON)
-            openChallenge_?.Invoke();
+            StageSelectForm.Open();
     }
-
-    /// <summary>Leads to the stages; the screens bring it along.</summary>
-    internal static Action? openChallenge_;
 
     /// <summary>The bar's place in the save holds the points that are on their way into the rank.</summary>
     public override void Serialize(OutputStream stream) => StreamUtil.WriteInt(stream, TownRank.Pending);

@@ -29,7 +29,7 @@ public sealed partial class GameForm
     /// <summary>The camera follows somebody.</summary>
     public void SetCatchHuman(Entity? human) => (catchHuman_, catchHumanEnable_) = (human, human != null);
 
-    public Entity? GetCatchHuman() => catchHumanEnable_ ? catchHuman_ : null;
+    public override Entity? GetCatchHuman() => catchHumanEnable_ ? catchHuman_ : null;
 
     /// <summary>The camera glides to something.</summary>
     public void SetCatchMapChip(Entity? chip)
@@ -40,7 +40,7 @@ public sealed partial class GameForm
         catchStartCursorY_ = apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y);
     }
 
-    public bool IsCatchingMapChip() => catchMapChip_ != null;
+    public override bool IsCatchingMapChip() => catchMapChip_ != null;
 
     /// <summary>One step of the cursor and the camera.</summary>
     /// <param name="keys">The direction keys count.</param>
@@ -128,8 +128,7 @@ public sealed partial class GameForm
     void RefreshMoved()
     {
         UpdateStaticRender(1);
-        if (World.world.HasSystem(typeof(MapChipColorSystem)))
-            World.world.GetSystem<MapChipColorSystem>().ForceUpdate(1);
+        RefreshLight(1);
     }
 
     /// <summary>A released drag runs out. Only whole pixels move the view; the rest waits for the next step.</summary>

@@ -6,36 +6,17 @@ public sealed partial class GameForm
     const int AutoSaveSign = 207;
     const int Haze = 126;
 
-    public static Offscreen? offscreen_;
-
     public Image.Format offscreenImageFormat_ = Image.Format.ARGB32;
-
-    /// <summary>For how many frames the still part of the town is drawn anew.</summary>
-    public int updateStaticRenderCount_;
 
     /// <summary>How much of the map the town's picture shows.</summary>
     (int Width, int Height) renderedSize_;
 
-    /// <summary>Blurs the picture of the town.</summary>
-    public static bool Blur
-    {
-        get => offscreen_?.Blur ?? false;
-        set
-        {
-            if (offscreen_ != null)
-                offscreen_.Blur = value;
-        }
-    }
-
-    public void UpdateStaticRender(int count) => updateStaticRenderCount_ = count;
-    public bool IsUpdateStaticRender() => updateStaticRenderCount_ > 0;
-
     /// <summary>Chooses how the picture of the town is kept; any format but the small ones becomes the full one.</summary>
-    public void SetRenderTextureFormat(Image.Format format) =>
+    public override void SetRenderTextureFormat(Image.Format format) =>
         offscreenImageFormat_ = format is Image.Format.ARGB4444 or Image.Format.RGB565 ? format : Image.Format.ARGB32;
 
     /// <summary>The picture of the town is made anew, in the size and format that it should have now.</summary>
-    public void ResetOffscreen()
+    public override void ResetOffscreen()
     {
         offscreen_?.Dispose();
         offscreen_ = Offscreen.CreateOffscreen(DynamicRender, StaticRender, GetLayoutMethod, 0, 1);

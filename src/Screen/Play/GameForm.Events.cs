@@ -15,8 +15,8 @@ public sealed partial class GameForm
     /// <summary>The last pass over the events showed a window.</summary>
     bool continuityCheckEvent_;
 
-    public void AddStackEvent(int id) => AddStackEvent([id]);
-    public void AddStackEvent(int id, int x, int y) => AddStackEvent([id, x, y]);
+    public override void AddStackEvent(int id) => AddStackEvent([id]);
+    public override void AddStackEvent(int id, int x, int y) => AddStackEvent([id, x, y]);
 
     void AddStackEvent(int[] entry)
     {
@@ -25,7 +25,7 @@ public sealed partial class GameForm
     }
 
     /// <summary>Shows a window after some frames of normal play.</summary>
-    public void AddDelayForm(FormBase form, int delay)
+    public override void AddDelayForm(FormBase form, int delay)
     {
         // Exchanges with the server add theirs from the loader thread.
         lock (delayForms_)

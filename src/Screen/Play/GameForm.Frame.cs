@@ -9,9 +9,6 @@ public sealed partial class GameForm
 
     readonly FpsBoost fps_ = new();
 
-    /// <summary>Frames of play since the form was made.</summary>
-    public int loopCounter_;
-
     /// <summary>Frames for which the sign of a save stays.</summary>
     int autoSaveDispTime_;
 

@@ -10,7 +10,7 @@ public sealed partial class GameForm
 
     /// <summary>Saves the town that is being played, whatever is open over it.</summary>
     /// <returns>Null, or what to tell when the town was not saved.</returns>
-    internal string? SaveOnLeaving(bool ends)
+    internal override string? SaveOnLeaving(bool ends)
     {
         if (!IsMainMode() || !IsPlayed || formMan_.GetFormIndex(this) < 0)
             return null;

@@ -8,9 +8,6 @@ public sealed partial class GameForm
     public const int TRANS_NET_RECRUIT = 2;
     public const int TRANS_NET_HELPER = 3;
 
-    /// <summary>An exchange with the server is asked for.</summary>
-    public static bool loadServerData_;
-
     /// <summary>The next exchange is the first one in this town.</summary>
     public static bool startEventConnect_;
 
@@ -24,9 +21,6 @@ public sealed partial class GameForm
     public static string netTownBootErrorMemberFriendIds_ = "";
 
     public bool netTownBootError_;
-
-    /// <summary>Asks for an exchange with the server; true in a net town.</summary>
-    public static bool StartConnect() => loadServerData_ = IsNetMode();
 
     void ConnectionStart()
     {

@@ -3,25 +3,8 @@ namespace Town;
 // What the player is doing with the town.
 public sealed partial class GameForm
 {
-    public const int STATE_MAIN = 0;
-    public const int STATE_BUILD = 1;
-    public const int STATE_BUILD_ROAD = 2;
-    public const int STATE_DESTRUCT = 3;
-    public const int STATE_CATCH = 4;
-    public const int STATE_REPLACE = 5;
-    public const int STATE_NET_PLACE_SELECT = 6;
-    public const int STATE_AREA_PROC = 7;
-    public const int STATE_CAPTURE = 8;
-    public const int STATE_CAPTURE_EXE = 9;
-    public const int STATE_CAMERA_SCROLL = 10;
-
-    public int state_;
-
-    /// <summary>The player's input moves the cursor, and the camera follows it.</summary>
-    public bool IsCursorState => state_ is STATE_BUILD or STATE_BUILD_ROAD or STATE_DESTRUCT or STATE_REPLACE;
-
     /// <summary>Entering the current state again leaves it first.</summary>
-    public void ChangeState(int state)
+    public override void ChangeState(int state)
     {
         PreChangeState();
         bool canGoBack = state is STATE_BUILD or STATE_BUILD_ROAD or STATE_DESTRUCT or STATE_REPLACE or STATE_NET_PLACE_SELECT or STATE_CAPTURE;
@@ -113,7 +96,7 @@ public sealed partial class GameForm
     }
 
     /// <summary>The town stands still while the opening of an area is shown.</summary>
-    public void StartAreaProductionMode()
+    public override void StartAreaProductionMode()
     {
         ChangeState(STATE_AREA_PROC);
         World.world.systemManager.PauseSystems(true);
@@ -121,15 +104,13 @@ public sealed partial class GameForm
         SetTouchEnable(false);
     }
 
-    public void EndOpenProductionMode()
+    public override void EndOpenProductionMode()
     {
         ChangeState(STATE_MAIN);
         World.world.systemManager.PauseSystems(false);
         EnableSystem(typeof(ButtonSystem), true);
         SetTouchEnable(true);
     }
-
-    public bool IsCaptureState() => state_ is STATE_CAPTURE or STATE_CAPTURE_EXE;
 
     /// <returns>True when a soft key ends the frame.</returns>
     bool TakeSoftKeys()

@@ -9,9 +9,6 @@ public sealed partial class GameForm
     const int Near = 2;
     const int FreshFrames = 10;
 
-    /// <summary>Touches reach the map.</summary>
-    public static bool enableTouchEvent_ = true;
-
     /// <summary>The current touch drags the cursor.</summary>
     public bool touchBuildDrag_;
 
@@ -35,9 +32,7 @@ public sealed partial class GameForm
     int topSince_ = -FreshFrames;
 
     /// <summary>A window has just closed: who clicks messages away quickly still means them, not what lies below.</summary>
-    public bool IsFreshOnTop => (uint)(loopCounter_ - topSince_) < FreshFrames;
-
-    public static void SetTouchEnable(bool value) => enableTouchEvent_ = value;
+    public override bool IsFreshOnTop => (uint)(loopCounter_ - topSince_) < FreshFrames;
 
     /// <summary>The whole map can be touched, below everything else; a drag that began on it may leave the screen.</summary>
     void RegisterMapTouch()
@@ -61,10 +56,10 @@ public sealed partial class GameForm
     }
 
     /// <summary>The touch drags the cursor, not the camera.</summary>
-    public void DragCursor() => (touchDragCamera_, touchBuildDrag_) = (false, true);
+    public override void DragCursor() => (touchDragCamera_, touchBuildDrag_) = (false, true);
 
     /// <summary>The map pixel that a point of the view shows.</summary>
-    public (int X, int Y) ToMapPoint(int x, int y) => (ToMapX(x), ToMapY(y));
+    public override (int X, int Y) ToMapPoint(int x, int y) => (ToMapX(x), ToMapY(y));
 
     int ToMapX(int x) => camX_ + (int)(x * 100 / ExactScale);
     int ToMapY(int y) => camY_ + (int)((y - VIEW_Y) * 100 / ExactScale);

@@ -1,27 +1,18 @@
 namespace Town;
 
 /// <summary>The play screen: a town that is shown and runs.</summary>
-public sealed partial class GameForm : MyFormBase, JRunnable
+public sealed partial class GameForm : TownView, JRunnable
 {
-    public const int MODE_NORMAL = 0;
-    public const int MODE_NET_TOWN = 1;
-
     const int LoadingFps = 120;
     const int PriorityDrawingScaleMin = 50;
     const int UsualScaleMinimum = 70;
     const int ZoomOutAllowance = 20;
     const int FreeMovesADay = 2;
 
-    /// <summary><see cref="MODE_NORMAL"/> or <see cref="MODE_NET_TOWN"/>.</summary>
-    public static int gameMode_;
-
     /// <summary>The pictures of the town were loaded in this run.</summary>
     public static bool booted_;
 
     public World? world_;
-
-    public bool switchToNetGame_;
-    public bool switchToMainGame_;
 
     /// <summary>What was being done, for error reports.</summary>
     int errFunc_;
@@ -30,14 +21,11 @@ public sealed partial class GameForm : MyFormBase, JRunnable
     readonly bool changeWorld_;
 
     /// <param name="changeWorld">The town is loaded anew.</param>
-    public GameForm(int mode, bool changeWorld) : base(AppData.FORMID_GAME)
+    public GameForm(int mode, bool changeWorld)
     {
         gameMode_ = mode;
         changeWorld_ = changeWorld;
     }
-
-    public static bool IsNetMode() => gameMode_ == MODE_NET_TOWN;
-    public static bool IsMainMode() => !IsNetMode();
 
     public override string ToString() => $"GameForm: {state_}, {errFunc_}, {errLine_}";
 

@@ -11,9 +11,6 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
 
     const int MaskChip = 11;
 
-    // Keys of cells left of the map or above it.
-    const int NegativeKeys = 2_147_483_646;
-
     readonly BspMap<BspObject> bspMap_ = new(BSP_WIDTH, BSP_HEIGHT);
     readonly HashSet<int> maskedCells_ = [];
 
@@ -24,12 +21,7 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
     Subset clouds_ = null!;
 
     /// <summary>The number of a cell, also of one outside the map.</summary>
-    public static int GetCellKey(MapComponent map, int xi, int yi)
-    {
-        int key = xi + 4 * yi * map.width;
-        return key < 0 ? key + NegativeKeys : key;
-    }
-
+    public static int GetCellKey(MapComponent map, int xi, int yi) => CellSystem.GetCellKey(map, xi, yi);
     public int GetCellKey(int xi, int yi) => GetCellKey(map_, xi, yi);
     public int GetCellKey(CellComponent cell) => GetCellKey(map_, cell.xi, cell.yi);
 

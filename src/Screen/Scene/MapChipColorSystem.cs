@@ -39,7 +39,7 @@ public sealed partial class MapChipColorSystem : BaseSystem, IInitSystem, ILateU
     public void LateUpdate()
     {
         loopCounter_ = (loopCounter_ + 1) % int.MaxValue;
-        var form = apdat_.frmGame_!;
+        var form = apdat_.CurrentGameForm()!;
         // However the camera moves, also by itself: what comes into view has no light yet, and chips around the map are seen one step later.
         if (camera_ != (form.camX_, form.camY_))
         {

@@ -22,8 +22,6 @@ public sealed partial class SeasonSystem : JRunnable
         [AppData.RSRES_BUILDING, AppData.RSRES_BUILDING_SUMMAR, AppData.RSRES_BUILDING_FALL, AppData.RSRES_BUILDING_WINTWER],
     ];
 
-    static int shownSeason_;
-
     /// <summary>Only one worker loads at a time, also when another town has been opened meanwhile.</summary>
     static readonly Lock LockObject_ = new();
 

@@ -43,7 +43,7 @@ public sealed class TownPictureTests(OffscreenHost offscreen)
             game.InitGameData();
             game.NewGame(0, true);
             Array.ForEach(folders_, game.LoadResource);
-            game.frmGame_ = new(0, true) { view_ = GameView.GetInstance() };
+            game.frmGame_ = new GameForm(0, true) { view_ = GameView.GetInstance() };
 
             World.ResetWorld();
             var world = World.world;

@@ -23,7 +23,8 @@ public sealed class TransitionTests : IDisposable
     {
         var forms = FormManager.GetInstance();
         AppData.formMan_ = forms;
-        var home = fixture_.Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false) { apdat_ = fixture_.Game, formMan_ = forms };
+        var home = new GameForm(GameForm.MODE_NORMAL, false) { apdat_ = fixture_.Game, formMan_ = forms };
+        fixture_.Game.frmGame_ = home;
         forms.Push(home);
         home.SwitchToMainGame();
         var curtain = Assert.IsType<TransitionForm>(forms.GetTopForm());

@@ -220,7 +220,7 @@ public sealed class PlacingByHandTests : IDisposable
         var view = GameView.GetInstance();
         view.SetSize(1280, 800);
         var pixel = Coordinate.CellLocationToIsometric(12, 12, 24, 24);
-        town_.State.Game.frmGame_ = new(GameForm.MODE_NORMAL, false) { view_ = view, camX_ = pixel.x - 500, camY_ = pixel.y - 350 };
+        town_.State.Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false) { view_ = view, camX_ = pixel.x - 500, camY_ = pixel.y - 350 };
         Choose(Road);
         Point(3, 3);
         input.MousePosition = new(400, 400);
@@ -286,7 +286,8 @@ public sealed class PlacingByHandTests : IDisposable
         var view = GameView.GetInstance();
         view.SetSize(1280, 800);
         var pixel = Coordinate.CellLocationToIsometric(12, 12, 24, 24);
-        var form = town_.State.Game.frmGame_ = new(GameForm.MODE_NORMAL, false) { view_ = view, camX_ = pixel.x - 500, camY_ = pixel.y - 350 };
+        var form = new GameForm(GameForm.MODE_NORMAL, false) { view_ = view, camX_ = pixel.x - 500, camY_ = pixel.y - 350 };
+        town_.State.Game.frmGame_ = form;
         Town.Data.mapChipData[Shop].rotation = MapChipData.ROTATION_NONE;
         Choose(Shop);
         system_.OnEnabled();

@@ -25,7 +25,8 @@ public sealed class TownLoadingTests : IDisposable
         RecordStore.WriteRecord(AppData.RS_SYSTEM, AppData.RSSYS_SAVE1, damaged);
         GameForm.booted_ = false;
 
-        var form = game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, true);
+        var form = new GameForm(GameForm.MODE_NORMAL, true);
+        game.frmGame_ = form;
         game.SetAutoSave();
         form.Init();
         var forms = FormManager.GetInstance();
@@ -100,7 +101,8 @@ public sealed class TownLoadingTests : IDisposable
         fixture_.NewGame();
         game.SyncSaveGame();
         GameForm.booted_ = false;
-        var form = game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
+        var form = new GameForm(GameForm.MODE_NORMAL, false);
+        game.frmGame_ = form;
         FormManager.GetInstance().Push(form);
         form.Init();
         for (int frame = 0; frame < 500 && !form.IsPlayed; frame++)

@@ -20,7 +20,7 @@ sealed class Stage : IDisposable
         Town.Data.mapChipData[11] = new() { id_ = 11 };
         Town.Data.mapChipData[17] = new() { id_ = 17 };
         Town.Data.buildingData = RuleState.Rows(new BuildingData { productionType = -1 });
-        Form = Game.frmGame_ = new(0, false) { view_ = GameView.GetInstance() };
+        Game.frmGame_ = Form = new(0, false) { view_ = GameView.GetInstance() };
         Form.view_.SetSize(960, 480);
         Look(-480, 0);
         Game.SetSysSaveI(AppData.SYSSAVEI_DRAW_LEVEL, 1);

@@ -10,7 +10,7 @@ public partial class BuildingData
     {
         if (isBigDestruct)
             return GetBigDestructCost(x, y);
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             return ClampToMoney(TownRank * Define.NET_TOWN_DESTRUCT_COST_RATE);
         if (Group(x, y) is not { } group)
             return 1;
@@ -19,7 +19,7 @@ public partial class BuildingData
 
     int GetBigDestructCost(int x, int y)
     {
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             return ClampToMoney(TownRank * Define.NET_TOWN_BIG_DESTRUCT_COST_RATE);
         return Group(x, y)?.bigDestructCost ?? 1;
     }
@@ -28,7 +28,7 @@ public partial class BuildingData
     {
         if (isBigDestruct)
             return GetBigDestructClearBorder(x, y);
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             return TownRank * Define.NET_TOWN_DESTRUCT_CLEAR_RATE / 100 * Define.NET_TOWN_DESTRUCT_CLEAR_BASE;
         if (Group(x, y) is not { } group)
             return 0;
@@ -38,7 +38,7 @@ public partial class BuildingData
 
     int GetBigDestructClearBorder(int x, int y)
     {
-        if (!GameForm.IsNetMode())
+        if (!TownView.IsNetMode())
             return Group(x, y)?.bigDestructSuccess ?? 0;
 
         int border = TownRank * Define.NET_TOWN_BIG_DESTRUCT_CLEAR_RATE / 100 + 100;

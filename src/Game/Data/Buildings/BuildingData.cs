@@ -241,7 +241,7 @@ public partial class BuildingData : BaseData
 
     /// <summary>How many buildings of one industry kind may stand.</summary>
     public static int GetMaxSamBuilding() =>
-        GameForm.IsNetMode() ? 999 : Math.Max(1, SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_SAME_BUILDING) + Define.SAM_BUILDING_MAX_BASE);
+        TownView.IsNetMode() ? 999 : Math.Max(1, SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_SAME_BUILDING) + Define.SAM_BUILDING_MAX_BASE);
 
     static int Rgb(int r, int g, int b) => unchecked((int)0xFF000000) | r << 16 | g << 8 | b;
 }

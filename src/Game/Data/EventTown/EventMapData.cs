@@ -93,7 +93,7 @@ public class EventMapData : BaseData
     /// <summary>Puts the words of the event town into a text.</summary>
     public static string ConvEvantMapWord(string text)
     {
-        if (!GameForm.IsNetMode() || NetTownSystem.nowEvent?.GetEventSetting() is not { } setting)
+        if (!TownView.IsNetMode() || NetTownSystem.nowEvent?.GetEventSetting() is not { } setting)
             return text;
         foreach (string[] pair in setting.GetConvertWordList())
             text = StringUtil.Replace(text, pair[0], pair[1]);

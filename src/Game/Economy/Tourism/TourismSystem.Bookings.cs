@@ -57,7 +57,7 @@ public partial class TourismSystem
     /// <summary>Books visitors of a net town.</summary>
     public bool AppearTourismCustomer(int evnetSetting, Vector2D<int>? apperPos, int wait)
     {
-        if (!GameForm.IsNetMode())
+        if (!TownView.IsNetMode())
             return false;
         var ports = new List<Entity>();
         foreach (var building in BuildingSystem.GetBuildingList())

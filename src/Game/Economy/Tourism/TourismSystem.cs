@@ -68,7 +68,7 @@ public partial class TourismSystem : BaseSystem, IInitSystem, IUpdateSystem, IPa
         human.On(HumanSystem.FLAG_TOURISM);
 
         var resident = arrival.Resident;
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
         {
             Greet(human, MapSystem.GetMapChipBuild(entrance.x, entrance.y));
             if (resident is { } guest)
@@ -85,7 +85,7 @@ public partial class TourismSystem : BaseSystem, IInitSystem, IUpdateSystem, IPa
 
     static bool Receives(MapChipData chip) =>
         chip.type == MapChipData.TYPE_TOURISM_PORTS
-        || GameForm.IsNetMode() && chip.getEventMapBuilData() is { effectCategory: EventMapBuildingData.EFFECT_CATEGORY_PORT or EventMapBuildingData.EFFECT_CATEGORY_VISIT };
+        || TownView.IsNetMode() && chip.getEventMapBuilData() is { effectCategory: EventMapBuildingData.EFFECT_CATEGORY_PORT or EventMapBuildingData.EFFECT_CATEGORY_VISIT };
 
     static bool HasRoadBeside(MapComponent map, (int x, int y) cell)
     {

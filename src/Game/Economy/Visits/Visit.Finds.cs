@@ -10,7 +10,7 @@ partial struct Visit
 
     void Record()
     {
-        bool home = GameForm.IsMainMode();
+        bool home = TownView.IsMainMode();
         if (home && building_.hasParameter && building_.parameter.paramSet.ContainsId(Param.VisitTotal))
             CountVisit();
         if (!building_.hasParameter || visitor_)

@@ -20,7 +20,7 @@ partial struct Visit
                 human_.AddCommandFukidashi(Lib.RandomElement(data_.comment), BalloonFrames, false);
             human_.AddCommandWait(BalloonFrames, 0, false);
         }
-        else if (dream_ && GameForm.IsMainMode())
+        else if (dream_ && TownView.IsMainMode())
             QueueSystem.DreamComeTrue(building_, person_, DreamWait);
 
         if (IsSatisfied() || !GoToNext())
@@ -29,7 +29,7 @@ partial struct Visit
 
     bool IsSatisfied()
     {
-        if (GameForm.IsNetMode() && visitor_ && NetTownSystem.nowEvent is { isBattleEvent: true })
+        if (TownView.IsNetMode() && visitor_ && NetTownSystem.nowEvent is { isBattleEvent: true })
             return !office_ && person_.parameter[Param.Energy].rate < 4
                 || human_.actionCount_ >= QueueSystem.NET_TOWN_BT_ACTION_MAX && person_.parameter[Param.Aura].rate == 100;
         return office_ || person_.parameter[Param.Energy].rate <= TiredRate;
@@ -70,7 +70,7 @@ partial struct Visit
     {
         human_.returnQueue = 1;
         human_.nowJobPoint++;
-        if (GameForm.IsMainMode())
+        if (TownView.IsMainMode())
             human_.AddCommandReturnQueue(false);
         else if (visitor_ && NetTownSystem.nowEvent is { isBattleEvent: true })
             human_.AddCommandGoRendezvous(false);

@@ -64,7 +64,7 @@ partial struct Visit
     /// <summary>Each of a couple pays the amount, and twice of it when the shop has a spree. Shops of net towns take no money.</summary>
     void Buy(int amount, int spree, int aura)
     {
-        bool home = GameForm.IsMainMode();
+        bool home = TownView.IsMainMode();
         if (spree >= 1)
         {
             if (home)

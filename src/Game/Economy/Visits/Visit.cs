@@ -61,7 +61,7 @@ partial struct Visit
             if (!visitor_ && !partTime_)
                 eventful_ = dream_ = FindDream(human_, chip_.id);
             delay_ = stay_ + 25;
-            if (GameForm.IsNetMode())
+            if (TownView.IsNetMode())
                 GainInNetTown();
             else if (!visitor_ && !partTime_)
                 Gain();
@@ -115,7 +115,7 @@ partial struct Visit
         human_.AddCommandQueueRemove(false);
         human_.AddCommandFlagOff(HumanSystem.FLAG_INVISIBLE, false);
         human_.actionCount_++;
-        if (GameForm.IsNetMode() && !building_.building.isDoneNetCalc)
+        if (TownView.IsNetMode() && !building_.building.isDoneNetCalc)
         {
             LandParameterSystem.OnCheckChip(building_);
             building_.building.DoneNetCalc();
@@ -136,7 +136,7 @@ partial struct Visit
         }
         person_.direction.dir = Direction.DOWN;
         person_.queue.queueType_ = QueueSystem.QUEUETYPE_ACTION;
-        if (GameForm.IsMainMode() && chip_.type == MapChipData.TYPE_BUILDING && building_.hasMapChipRect)
+        if (TownView.IsMainMode() && chip_.type == MapChipData.TYPE_BUILDING && building_.hasMapChipRect)
             HelpSites(building_.mapChipRect);
     }
 
@@ -160,7 +160,7 @@ partial struct Visit
 
     void TurnAway()
     {
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             LeaveNetTown();
         else
             human_.AddCommandReturnQueue(true);

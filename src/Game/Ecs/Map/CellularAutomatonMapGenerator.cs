@@ -57,7 +57,7 @@ public sealed partial class CellularAutomatonMapGenerator : BaseMapGenerator
 
     static string FileName()
     {
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             return NetTownSystem.nowEvent is { } now ? now.mapData + ".map" : "friend_map_90_00.map";
         return AppData.GetInstance().debugMode ? "dev.map" : "map_100_00.map";
     }

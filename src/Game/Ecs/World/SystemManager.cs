@@ -52,6 +52,8 @@ public sealed class SystemManager
             Add(system);
     }
 
+    void AddHomeSystems() => AddSystems(ScreenFactory.Current!.CreateSystems());
+
     public void Init(World world, ref int loadCnt)
     {
         for (var i = 0; i < initSystems_.Count; i++)
@@ -133,7 +135,7 @@ public sealed class SystemManager
     {
         // Whoever loads the save reads the part of every system: a world that never ran must write them, too.
         if (systems_.Count == 0)
-            AddSystems(Systems.CreateSystems());
+            AddHomeSystems();
         foreach (var system in systems_)
         {
             system.OnBeforeSerialize();
@@ -145,7 +147,7 @@ public sealed class SystemManager
 
     public void Deserialize(InputStream stream)
     {
-        AddSystems(Systems.CreateSystems());
+        AddHomeSystems();
         foreach (var system in systems_)
             system.OnBeforeDeserialize();
         foreach (var system in systems_)

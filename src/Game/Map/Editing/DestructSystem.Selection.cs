@@ -170,7 +170,7 @@ public partial class DestructSystem : MapEditSystem
     public static bool CheckPlace(int xi, int yi, int dir, MapChipData? data)
     {
         var map = World.world.map!;
-        if (data == null || GameForm.IsNetMode() && !NetTownSystem.IsSelfArea(xi, yi) || MapSystem.GetMapChipBuild(map, xi, yi) is not { hasMapChip: true } chip
+        if (data == null || TownView.IsNetMode() && !NetTownSystem.IsSelfArea(xi, yi) || MapSystem.GetMapChipBuild(map, xi, yi) is not { hasMapChip: true } chip
             || chip.building is { isUnUse: true })
             return false;
         var there = chip.mapChip.data;
@@ -190,14 +190,14 @@ public partial class DestructSystem : MapEditSystem
         var chip = MapSystem.GetMapChipBuild(endLocation_)!;
         if (chip.mapChip.data.type == MapChipData.TYPE_OBSTACLE)
         {
-            if (GameForm.IsNetMode() && chip.building is { isDoneNetCalc: false } building)
+            if (TownView.IsNetMode() && chip.building is { isDoneNetCalc: false } building)
             {
                 LandParameterSystem.OnCheckChip(chip);
                 building.DoneNetCalc();
             }
             obstacleRemoval_.Begin(chip);
         }
-        else if (!isRangeMode_ && GameForm.IsMainMode() && FindDoubt(chip) is { } doubt)
+        else if (!isRangeMode_ && TownView.IsMainMode() && FindDoubt(chip) is { } doubt)
         {
             (questionCells_, asksFirst_) = (null, true);
             question_ = MapQuestion.Ask(doubt);

@@ -21,7 +21,7 @@ public partial class DestructSystem
     {
         var world = World.world;
         var map = world.map!;
-        if (baseChip == 0 && GameForm.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting() is { destructBaseChip: not -1 } setting)
+        if (baseChip == 0 && TownView.IsNetMode() && NetTownSystem.nowEvent?.GetEventSetting() is { destructBaseChip: not -1 } setting)
             baseChip = setting.destructBaseChip;
         if (!isRangeMode && !init && MapSystem.GetMapChipBuild(map, xi, yi) is { hasMapChip: true } chip)
             GiveBack(chip, gradeUp);

@@ -25,7 +25,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     protected int dir_;
     protected int frame_;
 
-    protected static GameForm Form => apdat_.frmGame_!;
+    protected static TownView Form => apdat_.frmGame_!;
 
     /// <summary>The first cell of what is selected.</summary>
     public abstract Vector2D<int> GetEndLocation();
@@ -117,7 +117,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     protected abstract bool Picks(Entity seen);
 
     /// <summary>Tells over a cell why nothing happens there.</summary>
-    internal static void Tell(GameForm form, MapComponent map, Vector2D<int> cell, string reason)
+    internal static void Tell(TownView form, MapComponent map, Vector2D<int> cell, string reason)
     {
         var point = Coordinate.CellLocationToIsometric(cell.x, cell.y, map.stepX, map.stepZ);
         Toast.Clear();
@@ -196,7 +196,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     {
         PopUpSystem.DrawComment(g, question, Adviser, frame_, 0, "");
         g.PushOrigin(0, g.GetOriginY(), false);
-        StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusWidth, 0);
+        Form.DrawStatus(g, view_.GetGameWidth() - StatusWidth, 0);
         g.PopOrigin();
     }
 

@@ -20,7 +20,7 @@ static class MapQuestion
     /// <summary>Offers to do something for diamonds, or for tickets in a net town. The window takes them.</summary>
     public static SubForm AskForDiamonds(string work, int amount)
     {
-        bool net = GameForm.IsNetMode();
+        bool net = TownView.IsNetMode();
         string currency = net ? Data.itemData[NetTicketItem].name : AppData.LT("ダイヤ");
         var window = SubForm.MakeDaiyaRecoverDialog(net ? NetTickets : Diamonds, SubForm.CreateRecoverText(AppData.LT(work), amount, currency), amount, AppData.LT(NoYes), 0,
             AppData.LT("メッセージ"), 0);

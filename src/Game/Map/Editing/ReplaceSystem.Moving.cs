@@ -118,7 +118,7 @@ public partial class ReplaceSystem
     int Put(Entity chip, int xi, int yi, int w, int h, int y, int dir)
     {
         var cell = chip.cell;
-        int oldKey = CellCullingSystem.GetCellKey(map_, cell.xi, cell.yi);
+        int oldKey = CellSystem.GetCellKey(map_, cell.xi, cell.yi);
         // A building stands on its last cell.
         (cell.xi, cell.yi) = (xi + w - 1, yi + h - 1);
         (chip.position.x, chip.position.y, chip.position.z) = (cell.xi * map_.stepX, y, cell.yi * map_.stepZ);

@@ -73,7 +73,7 @@ public partial class ReplaceSystem
     Entity? GetUsable(int xi, int yi) =>
         MapSystem.GetMapChipBuild(map_, xi, yi) is { hasMapChip: true, hasConstruction: false } chip && chip.building is not { isUnUse: true } ? chip : null;
 
-    static bool IsOwnArea(int xi, int yi) => GameForm.IsMainMode() || NetTownSystem.IsSelfArea(xi, yi);
+    static bool IsOwnArea(int xi, int yi) => TownView.IsMainMode() || NetTownSystem.IsSelfArea(xi, yi);
 
     /// <summary>The cells of what is selected.</summary>
     public List<Vector2D<int>> GetRange() => GetMapChipData() is { } chip ? GetRange(GetEndLocation(), chip, GetMapChipDir()) : [];

@@ -172,8 +172,7 @@ public partial class ReplaceSystem : MapEditSystem
     /// <summary>The tint of the map and its still part show the state of the selection.</summary>
     static void Refresh()
     {
-        if (World.world.HasSystem(typeof(MapChipColorSystem)))
-            World.world.GetSystem<MapChipColorSystem>().ForceUpdate(1);
+        apdat_.frmGame_?.RefreshLight(1);
         if (apdat_.frmGame_ is { } form)
             form.updateStaticRenderCount_ = 1;
     }

@@ -30,7 +30,7 @@ public partial class ChipPlaceSystem
     {
         if (mapChipData_ is not { } chip || apdat_.frmGame_ is not { } form)
             return;
-        bool net = GameForm.IsNetMode();
+        bool net = TownView.IsNetMode();
         bool unlimited = chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT);
         int built = BuildingSystem.GetBuildNum(chip.id);
         int stock = net ? unlimited ? 0 : NetTownSystem.GetNetTownBuildingNum(chip.id, -99) : chip.stock_;
@@ -48,12 +48,12 @@ public partial class ChipPlaceSystem
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBoldFast(Language.LT("現在工事 <0>/<1>軒", $"{BuildingSystem.GetCurrentConstructCount()}\t{BuildingSystem.GetCurrentConstructMax()}")!, 5, 52, AppData.ColorBlack, 0);
         g.PushOrigin(0, g.GetOriginY(), false);
-        StatusRenderSystem.Draw(g, view_.GetGameWidth() - 145, 0);
+        apdat_.frmGame_?.DrawStatus(g, view_.GetGameWidth() - 145, 0);
         g.PopOrigin();
     }
 
     /// <summary>Below what is placed, or above it near the lower edge. While the mouse leads, the buttons wait beside the large one, or nobody could reach them.</summary>
-    (int X, int Y) FindRow(GameForm form)
+    (int X, int Y) FindRow(TownView form)
     {
         if (mouse_.IsLeading)
             return (view_.GetGameWidth() - 109, view_.GetGameHeight() - (CanSellBuilding(mapChipData_!) && apdat_.IsPortrait() ? 115 : 75));
@@ -123,7 +123,7 @@ public partial class ChipPlaceSystem
 
     static string MakeCaption(MapChipData chip, int number)
     {
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
         {
             string free = Language.LT("<0> <co=2020ff><1></co>軒目", $"{chip.name}\t{number}") + AppData.LT("<br>無料です");
             return chip.Check(MapChipData.FLAG_RANGE_SELECT) ? $"{free} {Language.LT("1回<0>マスまで", RANGE_SELECT_NUM_MAX)}" : free;

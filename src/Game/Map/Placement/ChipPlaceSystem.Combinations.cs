@@ -68,7 +68,7 @@ public partial class ChipPlaceSystem
         return cmb1 == third && cmb2 == second ? first : -1;
     }
 
-    void DrawCombinationMarks(Graphics g, GameForm form)
+    void DrawCombinationMarks(Graphics g, TownView form)
     {
         if (combiNavi_.Count == 0)
             return;

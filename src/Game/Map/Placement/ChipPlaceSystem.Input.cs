@@ -126,7 +126,7 @@ public partial class ChipPlaceSystem
         var range = GetRange();
         selection_.Check(chip, dir_);
         int price = selection_.GetRangePrice(chip);
-        if (!GameForm.IsNetMode() && !apdat_.CheckMoney(price))
+        if (!TownView.IsNetMode() && !apdat_.CheckMoney(price))
         {
             wasMouseRange_ = drawn;
             AskForDiamonds(price, range[0]);
@@ -179,7 +179,7 @@ public partial class ChipPlaceSystem
         }
         if (!HasEntrance(chip) || ConnectRoad(endLocation_.x + chip.GetSizeW(dir_) - 1, endLocation_.y + chip.GetSizeH(dir_) - 1, dir_))
             DecidePlace();
-        else if (GameForm.IsNetMode() || chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT) || chip.stock_ > 0)
+        else if (TownView.IsNetMode() || chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT) || chip.stock_ > 0)
             Ask(AppData.LT("「道がない」状態ですが<br>設置しますか"), DLG_TYPE_NON_ROAD);
     }
 
@@ -188,7 +188,7 @@ public partial class ChipPlaceSystem
     {
         var chip = mapChipData_!;
         bool unlimited = chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT);
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
         {
             if (unlimited || NetTownSystem.GetNetTownBuildingNum(chip.id, -99) > 0)
                 PlaceChip(endLocation_.x, endLocation_.y, CONSUME_TYPE_NORMAL);
@@ -281,7 +281,7 @@ public partial class ChipPlaceSystem
     }
 
     /// <summary>Whether some of the stock of a kind may be sold.</summary>
-    public static bool CanSellBuilding(MapChipData mapChipData) => !GameForm.IsNetMode() && !mapChipData.Check(MapChipData.FLAG_HAVE_NO_LIMIT)
+    public static bool CanSellBuilding(MapChipData mapChipData) => !TownView.IsNetMode() && !mapChipData.Check(MapChipData.FLAG_HAVE_NO_LIMIT)
         && mapChipData.hasBuildingData() && mapChipData.stock_ >= SoldAtOnce && apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) >= SaleTownRank;
 
     static void Sell(MapChipData chip)

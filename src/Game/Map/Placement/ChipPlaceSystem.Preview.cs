@@ -29,7 +29,7 @@ public partial class ChipPlaceSystem
         for (int i = 0; i < range.Count; i++)
             DrawMarker(g, form, chip, range[i], !tooLarge && selection_.IsFree(i));
 
-        if (isRangeMode_ && !GameForm.IsNetMode())
+        if (isRangeMode_ && !TownView.IsNetMode())
         {
             var end = PixelOf(endLocation_.x, endLocation_.y, form);
             DrawPrice(g, selection_.GetRangePrice(chip), end.X, end.Y);
@@ -42,14 +42,14 @@ public partial class ChipPlaceSystem
             BuildingSystem.Current?.DrawSameIcon(g, chip);
     }
 
-    (int X, int Y) PixelOf(int xi, int yi, GameForm form)
+    (int X, int Y) PixelOf(int xi, int yi, TownView form)
     {
         var pixel = Coordinate.CellLocationToIsometric(xi, yi, map_.stepX, map_.stepZ);
         return (pixel.x - form.camX_, pixel.y - form.camY_);
     }
 
     /// <summary>The chip itself, half transparent. What is larger than a cell stands on its last one.</summary>
-    void DrawPreview(Graphics g, GameForm form, MapChipData chip, Vector2D<int> cell, int index, ref bool connected)
+    void DrawPreview(Graphics g, TownView form, MapChipData chip, Vector2D<int> cell, int index, ref bool connected)
     {
         bool isLast = cell.x == endLocation_.x + chip.GetSizeW(dir_) - 1 && cell.y == endLocation_.y + chip.GetSizeH(dir_) - 1;
         if (isRangeMode_ || chip is not { sizeWidth: < 2, sizeHeight: < 2 } && !isLast || MapSystem.GetMapChipBuild(map_, cell.x, cell.y) is not { } top)
@@ -77,7 +77,7 @@ public partial class ChipPlaceSystem
         int height = MapSystem.GetHeight(top);
         apdat_.GetResourceManager(chip.GetResource())?.DrawSebImg(g, x, y - height, chip.seb, 0, MapSystem.GetDirImgId(chip.id, dir), Math.Max(MapSystem.GetDirSebLayer(dir), 0), 100,
             ResourceManagerExtension.TopLeft);
-        if (!GameForm.IsNetMode())
+        if (!TownView.IsNetMode())
             DrawPrice(g, GetSetCost(chip, true), x, y);
         g.SetRenderMode();
         if (chip.getBuildingData() is { } building)
@@ -91,7 +91,7 @@ public partial class ChipPlaceSystem
         return effectArea_;
     }
 
-    void DrawMarker(Graphics g, GameForm form, MapChipData chip, Vector2D<int> cell, bool free)
+    void DrawMarker(Graphics g, TownView form, MapChipData chip, Vector2D<int> cell, bool free)
     {
         if (MapSystem.GetMapChipBuild(map_, cell.x, cell.y) is not { } top)
             return;

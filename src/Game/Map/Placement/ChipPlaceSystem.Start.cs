@@ -10,7 +10,7 @@ public partial class ChipPlaceSystem
     const int NoRoad = 1 << 24;
 
     /// <summary>Puts the cursor on free ground beside a road, as near to the middle of the view as there is some.</summary>
-    public void StartOnFreeGround(GameForm form)
+    public void StartOnFreeGround(TownView form)
     {
         if (mapChipData_ is not { } chip)
             return;

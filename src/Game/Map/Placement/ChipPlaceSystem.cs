@@ -117,7 +117,7 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem, IUpdateSyst
             return false;
         if (constructionEnd)
             return true;
-        if (GameForm.IsNetMode() && !NetTownSystem.IsSelfArea(xi, yi))
+        if (TownView.IsNetMode() && !NetTownSystem.IsSelfArea(xi, yi))
             return false;
         if (MapSystem.GetMapChipBuild(map, xi, yi)?.mapChip is not { } placed || IsBuildingSite(xi, yi))
             return false;
@@ -246,7 +246,7 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem, IUpdateSyst
     public static bool PlaceChip(int xi, int yi, int dir, MapChipData mapChipData, List<Vector2D<int>> range, bool constructStart, bool constructEnd,
         bool animation, int overrideUnitWidth, int overrideUnitHeight, bool gradeUp, int consumeCostType)
     {
-        if (consumeCostType == CONSUME_TYPE_NORMAL && GameForm.IsNetMode())
+        if (consumeCostType == CONSUME_TYPE_NORMAL && TownView.IsNetMode())
             consumeCostType = CONSUME_TYPE_NONE;
         return new ChipPlacement(xi, yi, dir, mapChipData, constructStart, constructEnd, animation, overrideUnitWidth, overrideUnitHeight, gradeUp, consumeCostType)
             .Run(range);

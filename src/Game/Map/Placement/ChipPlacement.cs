@@ -43,7 +43,7 @@ sealed class ChipPlacement(int xi, int yi, int dir, MapChipData requested, bool 
         if (constructStart && !IsPaidByPiece)
             cost_ = ChipPlaceSystem.GetSetCost(requested, true);
         // Without a building record nothing would ever finish the site.
-        bool site = constructStart && !GameForm.IsNetMode() && !requested.Check(MapChipData.FLAG_NO_CONSTRUCTION) && requested.hasBuildingData();
+        bool site = constructStart && !TownView.IsNetMode() && !requested.Check(MapChipData.FLAG_NO_CONSTRUCTION) && requested.hasBuildingData();
         if (site && !StartSite(cells))
             return false;
         if (!site && consumeCostType == ChipPlaceSystem.CONSUME_TYPE_NORMAL && !constructEnd)

@@ -28,7 +28,7 @@ sealed class MapMouse
     }
 
     /// <summary>Once in each step.</summary>
-    public void Follow(GameForm form)
+    public void Follow(TownView form)
     {
         var input = GameHost.Current.Input;
         var position = input.MousePosition;

@@ -12,7 +12,7 @@ public partial class GameNetwork
     /// <summary>Sends the player's party. False outside of a net town; raises what goes wrong.</summary>
     public bool SendNetTownCharaData(List<Entity> humans)
     {
-        if (!GameForm.IsNetMode() || !connectCheck)
+        if (!TownView.IsNetMode() || !connectCheck)
             return false;
         var row = new GameDataRecord(0, true);
         row.Add(GAME_COL_NAME_NET_CHARAS, PackParty(humans));
@@ -23,7 +23,7 @@ public partial class GameNetwork
     /// <summary>The parties of the fellow players. Null outside of a net town; raises what goes wrong.</summary>
     public List<activeChara_t>? RecvNetTownCharaData()
     {
-        if (!GameForm.IsNetMode() || !connectCheck)
+        if (!TownView.IsNetMode() || !connectCheck)
             return null;
         var members = evMapData?.member ?? [];
         var rows = VeltaBase.ConnectGameData([.. members.Select(static member => new GameDataRecord(member.friendId, 0, GAME_COL_NAME_NET_CHARAS, true))]);

@@ -54,10 +54,10 @@ public sealed partial class AppData
         }
     }
 
-    public int[] SetOffsetPosCenter(Graphics g, int object_w, int object_h) => SetOffsetPosCenter(g, object_w, object_h, GameForm.VIEW_Y);
+    public int[] SetOffsetPosCenter(Graphics g, int object_w, int object_h) => SetOffsetPosCenter(g, object_w, object_h, TownView.VIEW_Y);
 
     public int[] SetOffsetPosCenter(Graphics g, int object_w, int object_h, int offSet_y) =>
-        SetOffsetPosCenter(g, object_w, object_h, offSet_y, GameView.GetInstance().GetGameHeight() - GameForm.VIEW_Y);
+        SetOffsetPosCenter(g, object_w, object_h, offSet_y, GameView.GetInstance().GetGameHeight() - TownView.VIEW_Y);
 
     public int[] SetOffsetPosCenter(Graphics g, int object_w, int object_h, int offSet_y, int drawArea_h) =>
         SetOffsetPos(g, object_w, object_h, offSet_y, drawArea_h, Graphics.ANCHOR_CENTER);

@@ -28,7 +28,7 @@ public sealed partial class AppData
             return;
         int own = chara.GetImage(imgOrigin), costume = -1;
         var town = NetTownSystem.nowEvent;
-        if (town != null && GameForm.IsNetMode() && town.GetEventSetting() is { res.Length: >= 2 })
+        if (town != null && TownView.IsNetMode() && town.GetEventSetting() is { res.Length: >= 2 })
         {
             costume = EventMapClothesData.GetChangeClothes(town.id, chara);
             emotion = EMOTION_TYPE_NORMAL2;

@@ -17,7 +17,7 @@ public sealed partial class AppData
 
     /// <summary>The same for a rectangle of the view, in map pixels: a small zoom shows more of them.</summary>
     public bool IsInOffscreen(int x, int y, int width, int height) => VeltaMath.CheckHitRect(x, y, width, height,
-        GameForm.VIEW_X, GameForm.VIEW_Y, frmGame_!.GetGameWidth(), frmGame_.GetGameHeight());
+        TownView.VIEW_X, TownView.VIEW_Y, frmGame_!.GetGameWidth(), frmGame_.GetGameHeight());
 
     public int[] GetBRectSeb(Seb seb, int x, int y, int frame)
     {

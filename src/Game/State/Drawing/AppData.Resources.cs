@@ -165,7 +165,7 @@ public sealed partial class AppData
     /// <summary>Once a frame. While the season's pictures load they wait, to be seen from their beginning.</summary>
     public void UpdateImageAnimations()
     {
-        if (imageAnimationInfos_ is not { } infos || World.world.HasSystem(typeof(SeasonSystem)) && World.world.GetSystem<SeasonSystem>().IsLoading())
+        if (imageAnimationInfos_ is not { } infos || frmGame_ is { IsChangingSeason: true })
             return;
         foreach (int[][] images in infos.Values)
             foreach (int[] image in images)

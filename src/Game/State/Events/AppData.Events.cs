@@ -24,7 +24,7 @@ public sealed partial class AppData
         if (!CheckEvntTownFlag(id) || record.onceLimit && record.isExecuted)
             return null;
         record.AddExeCount();
-        if (GameForm.IsNetMode())
+        if (TownView.IsNetMode())
             netTownExeEvent_.Add(id);
         if (record.execScript is not { Length: > 0 })
             Log.Println($"ID[{id}] の実行イベントは存在しません。");
@@ -78,7 +78,7 @@ public sealed partial class AppData
     public bool CheckEvntTownFlag(int id)
     {
         var record = Data.eventData[id];
-        if (!GameForm.IsNetMode())
+        if (!TownView.IsNetMode())
             return record.Check(EventData.FLAG_MAIN_TOWN);
         return NetTownSystem.nowEvent?.eventSetting switch
         {

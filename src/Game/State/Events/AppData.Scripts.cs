@@ -29,7 +29,7 @@ public sealed partial class AppData
                         if (CameraScrollSystem.duringCamera_)
                             return null;
                         CameraScrollSystem.SetScrollCamera(x, y, -1);
-                        frmGame_?.ChangeState(GameForm.STATE_CAMERA_SCROLL);
+                        frmGame_?.ChangeState(TownView.STATE_CAMERA_SCROLL);
                         return null;
                     });
                     delayEvents_.Add(new DelayEvent(script, line + 1, 0, argi));

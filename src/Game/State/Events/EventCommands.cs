@@ -89,7 +89,7 @@ static class EventCommands
     static SubForm? NetTownPoints(Call call)
     {
         int amount = call[1];
-        if (!GameForm.IsNetMode())
+        if (!TownView.IsNetMode())
             return null;
         NetTownSystem.AddNetPoint(amount);
         return Tell(call, -1, amount, Language.LT("街ポイントを<0>", Math.Abs((long)amount)));
@@ -234,7 +234,7 @@ static class EventCommands
         if (menu == TrophyMenu)
         {
             TrophyData.CheckFindTrophy();
-            TrophyGetDrawSystem.CehckTrophyReceivable();
+            call.Game.frmGame_?.AnnounceTrophies();
         }
         return null;
     }

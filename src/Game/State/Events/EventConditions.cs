@@ -124,7 +124,7 @@ static class EventConditions
     };
 
     static Test InNetTown(Func<int?> point) => (_, line, progress) =>
-        GameForm.IsNetMode() && AppData.Compare((point() ?? 0) + (long)NetTownSystem.GetNetPoint(), line[1], line[2], progress);
+        TownView.IsNetMode() && AppData.Compare((point() ?? 0) + (long)NetTownSystem.GetNetPoint(), line[1], line[2], progress);
 
     static int StudyKind(ScriptLine line) => (uint)line[1] < (uint)AppData.STUDY_POINT_LIST.Length
         ? line[1]

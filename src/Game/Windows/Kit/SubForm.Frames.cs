@@ -72,7 +72,7 @@ public partial class SubForm
         g.PushOrigin(0, 0, false);
         try
         {
-            StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusBarWidth, 0);
+            apdat_.frmGame_?.DrawStatus(g, view_.GetGameWidth() - StatusBarWidth, 0);
         }
         catch (Exception e)
         {

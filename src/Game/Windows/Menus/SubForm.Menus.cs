@@ -59,12 +59,6 @@ public partial class SubForm
     /// <summary>Called while the curtain of <see cref="MakeShiftScene"/> is closed.</summary>
     public ConnectForm.DelegateFunction? func_;
 
-    /// <summary>A short column of buttons beside the menu bar.</summary>
-    /// <param name="index">The place of the bar's button that opens it.</param>
-    /// <returns>Null when that sub-menu offers nothing: nothing is to be shown then.</returns>
-    public static SubForm? MakeSubMenu(int value, int index) =>
-        SubMenuWindow.Offers(value) ? new(TYPE_SUB_MENU) { value1_ = value, value2_ = index } : null;
-
     /// <summary>Presents a button of the menu bar that has just been opened.</summary>
     public static SubForm MakeMenuOpenProduction(int menu) => new(TYPE_MENU_OPEN_PRODUCTION) { value1_ = menu };
 

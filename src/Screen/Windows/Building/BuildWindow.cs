@@ -86,7 +86,7 @@ public sealed partial class BuildWindow : WindowKind
                 Form.Push(SubForm.MakeChipReleaseMenu());
             return;
         }
-        if (Game.frmGame_ is not { } town)
+        if (Game.CurrentGameForm() is not { } town)
             return;
 
         switch (chip.type)

@@ -16,7 +16,7 @@ public sealed class ChipReleaseMenuWindow : WindowKind
             return;
         if (Form.select_ == 0)
             Form.Push(SubForm.MakeDialog(AppData.LT("街づくりパスは、ここでは買えません。"), "了解", 0, "メッセージ", 12, false));
-        else if (Rest > 0 && Game.frmGame_ is { } town)
+        else if (Rest > 0 && Game.CurrentGameForm() is { } town)
         {
             town.ReplaceMode();
             if (Form.formMan_.GetSubForm(SubForm.TYPE_BUILD) is { } build)

@@ -97,3 +97,16 @@ public sealed partial class SubMenuWindow : WindowKind
         MenuSystem.SetDialog(SubForm.MakeDialog(Language.LT(text), buttons, 0, Language.LT("<0>に戻る", home), DialogWindow.UsualFontSize, false));
     }
 }
+
+/// <summary>How a sub-menu is opened.</summary>
+public static class SubMenus
+{
+    extension(SubForm)
+    {
+        /// <summary>A short column of buttons beside the menu bar.</summary>
+        /// <param name="index">The place of the bar's button that opens it.</param>
+        /// <returns>Null when that sub-menu offers nothing: nothing is to be shown then.</returns>
+        public static SubForm? MakeSubMenu(int value, int index) =>
+            SubMenuWindow.Offers(value) ? new(SubForm.TYPE_SUB_MENU) { value1_ = value, value2_ = index } : null;
+    }
+}

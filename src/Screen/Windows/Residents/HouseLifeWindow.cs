@@ -142,7 +142,7 @@ public sealed partial class HouseLifeWindow : WindowKind
                 Game.ExecEvent(AppData.EVENT_NOT_JOB_CHANGE);
                 break;
             case Follow:
-                Game.frmGame_?.SetCatchHuman(Resident);
+                Game.CurrentGameForm()?.SetCatchHuman(Resident);
                 Game.PopAllSubForms();
                 break;
             case Present when facts_.Chara.invitePresent_:

@@ -78,7 +78,7 @@ public sealed partial class ResidentInfoWindow : WindowKind
 
         if (Game.IsPushSoftLabel(AppData.SOFT_TRACE))
         {
-            Game.frmGame_?.SetCatchHuman(Resident);
+            Game.CurrentGameForm()?.SetCatchHuman(Resident);
             Game.PopAllSubForms();
         }
         else if (Game.IsPushSoftLabel(AppData.SOFT_DREAM))

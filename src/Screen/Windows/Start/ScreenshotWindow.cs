@@ -6,7 +6,7 @@ public sealed class ScreenshotWindow : WindowKind
 {
     public override void Update()
     {
-        Game.frmGame_?.CaptureMode(Form.bool1_, false, true);
+        Game.CurrentGameForm()?.CaptureMode(Form.bool1_, false, true);
         Game.PopAllSubForms();
     }
 }

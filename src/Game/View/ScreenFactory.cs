@@ -1,0 +1,17 @@
+namespace Town;
+
+/// <summary>
+/// Makes what the town runs on but the rules don't know: the play screen, and the systems of which some only show. The class that does it stands
+/// among the screens and is found by itself; tools do without.
+/// </summary>
+public abstract class ScreenFactory
+{
+    public static ScreenFactory? Current { get; } =
+        AssemblyUtil.FindTypesBasedOn<ScreenFactory>().FirstOrDefault() is { } type ? (ScreenFactory)Activator.CreateInstance(type)! : null;
+
+    /// <summary>The play screen of the home town, which is loaded already.</summary>
+    public abstract TownView CreateTownView();
+
+    /// <summary>The systems of the home town in the order of its saves.</summary>
+    public abstract BaseSystem[] CreateSystems();
+}
