@@ -72,7 +72,7 @@ public sealed partial class TreasureWindow : WindowKind
     {
         treasure_.Done();
         Game.SetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM, -1);
-        Game.frmGame_?.DeleteLoginBonusBase();
+        Game.CurrentGameForm()?.DeleteLoginBonusBase();
         Game.ExecuteScript(treasure_.rewardScr, null, 0, "", null);
         SavedGame.Keep(Game);
     }
@@ -90,7 +90,7 @@ public sealed partial class TreasureWindow : WindowKind
         (speedX_, speedY_) = (AppData.Random(20) - 10, -20);
         Game.PlaySe(ExplosionSound);
         // The treasure is not lost: it comes again when the town is entered the next time.
-        Game.frmGame_?.DeleteLoginBonusBase();
+        Game.CurrentGameForm()?.DeleteLoginBonusBase();
         int count = Game.GetSaveI(AppData.SAVEI_VELTA_BLAST_COUNT) + 1;
         Game.SetSaveI(AppData.SAVEI_VELTA_BLAST_COUNT, count);
         Lib.Log(Language.LT("爆破<0>回目", count)!);
