@@ -31,7 +31,7 @@ public static class ShopOffers
         return game.GetSaveI(AppData.SAVEI_TOWN_RANK) >= offer.townRank
             && WindowKinds.Exists(WindowOf(offer))
             && (!offer.Check(ShopData.FLAG_ONCE) || offer.IsFirstBuy)
-            && (!GameForm.IsNetMode() || offer.Check(ShopData.FLAG_NET_TWON_ENABLE))
+            && (!TownView.IsNetMode() || offer.Check(ShopData.FLAG_NET_TWON_ENABLE))
             && (SpritePart.At(Data.shopData, offer.condBuyShopItem) is not { } before || !before.IsFirstBuy)
             && (offer.effectType != ShopData.EFFECT_TYPE_REVIEW || game.IsFirstExecEvent(EventReview))
             && (offer.weekTeam.Length == 0 || game.CheckTerm(offer.weekTeam, false))

@@ -79,9 +79,9 @@ public abstract partial class TownView
         Zoom(scale);
     }
 
-    int FindAllowedScale(int scale) => FindCrispScale(Math.Max(Math.Min(scale, GetScaleMax()), GetScaleMin()));
+    protected int FindAllowedScale(int scale) => FindCrispScale(Math.Max(Math.Min(scale, GetScaleMax()), GetScaleMin()));
 
-    void Zoom(int scale)
+    protected void Zoom(int scale)
     {
         int oldWidth = GetGameWidth(), oldHeight = GetGameHeight();
         scale_ = scale;
@@ -94,7 +94,7 @@ public abstract partial class TownView
     public void SetZoomOutScale(int value) => zoomOutScale_ = value;
 
     /// <summary>The size nearest to a zoom at which a map pixel covers a whole number of screen pixels; the zoom itself when none is allowed.</summary>
-    protected int FindCrispScale(int scale)
+    int FindCrispScale(int scale)
     {
         float ratio = view_.GetScaleRatio();
         int near = (int)(scale * ratio / 10_000), best = scale;

@@ -43,7 +43,7 @@ public sealed partial class ProposalWindow : WindowKind
             Game.Push(SubForm.MakeNewsEvent(Proposer.human.GetChara(), Partner.human.GetChara(), SubForm.NEWS_EVENT_TYPE_MARRIAGE, 0, 0, null, null));
             Game.Push(SubForm.MakeMarriedSetting(Proposer, Partner));
         }
-        Game.frmGame_?.PlayBgm(false);
+        Game.CurrentGameForm()?.PlayBgm(false);
         Form.PopAtOnce();
     }
 }
