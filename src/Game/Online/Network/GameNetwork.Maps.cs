@@ -9,7 +9,7 @@ public partial class GameNetwork
     /// <summary>Sends the player's area. 0 outside of a net town, or when there is nothing to send.</summary>
     public int SetMapBuildingData(int mapId)
     {
-        if (!GameForm.IsNetMode() || !connectCheck || NetTownSystem.GetPersonalMapData() is not { Length: > 0 } area)
+        if (!TownView.IsNetMode() || !connectCheck || NetTownSystem.GetPersonalMapData() is not { Length: > 0 } area)
             return 0;
         VeltaBase.Connect("town/set_map_data.php" + Own + Query("mapid", mapId) + Query("area", eventData?.personArea ?? 0), area);
         return 1;
@@ -20,7 +20,7 @@ public partial class GameNetwork
     /// <param name="lastGetTime">The time of the last answer: only what is newer comes.</param>
     public int GetMapBuildingData(int mapId, int loadType, long lastGetTime)
     {
-        if (!GameForm.IsNetMode() || !connectCheck)
+        if (!TownView.IsNetMode() || !connectCheck)
             return 0;
         NetTownSystem.SetPersonalMapData(VeltaBase.Connect("town/get_map_data.php" + Own + Query("mapid", mapId)
             + (loadType == GET_MAP_OTHER ? Query("area", eventData?.personArea ?? 0) : "")
