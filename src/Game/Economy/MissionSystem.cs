@@ -12,7 +12,7 @@ public partial class MissionSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
 
     const int None = -1;
     const int FirstUpdates = 3;
-    const int EventCleared = 29, EventFailed = 30, EventReward = 42;
+    const int EventCleared = 29, EventFailed = 30;
     const int CancelButton = 56 << 16;
     const int Strip = 103, Digits = 104, BarImage = 109, BarWidth = 192;
 
@@ -104,7 +104,7 @@ public partial class MissionSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
         mission.Complete();
         apdat_.Push(SubForm.MakeMissionClear());
         apdat_.ExecEvent(EventCleared);
-        apdat_.ExecEvent(EventReward, [mission.rewardId], apdat_.CreateItemText(mission.rewardId, mission.rewardAmount_, false), null);
+        apdat_.ExecEvent(AppData.EVEN_GENERAL_GET, [mission.rewardId], apdat_.CreateItemText(mission.rewardId, mission.rewardAmount_, false), null);
         apdat_.AddItem(mission.rewardId, mission.rewardAmount_);
         Challenged = None;
         apdat_.SetSaveI(AppData.SAVEI_MISSION_CLEAR_COUNT, apdat_.GetSaveI(AppData.SAVEI_MISSION_CLEAR_COUNT) + 1);

@@ -3,8 +3,6 @@ namespace Town;
 /// <summary>What the town's shop has to offer at this moment.</summary>
 public static class ShopOffers
 {
-    const int EventReview = 101;
-
     /// <summary>The offers of each group, those of the highest rank first.</summary>
     public static List<ShopData>[] List()
     {
@@ -33,7 +31,7 @@ public static class ShopOffers
             && (!offer.Check(ShopData.FLAG_ONCE) || offer.IsFirstBuy)
             && (!TownView.IsNetMode() || offer.Check(ShopData.FLAG_NET_TWON_ENABLE))
             && (SpritePart.At(Data.shopData, offer.condBuyShopItem) is not { } before || !before.IsFirstBuy)
-            && (offer.effectType != ShopData.EFFECT_TYPE_REVIEW || game.IsFirstExecEvent(EventReview))
+            && (offer.effectType != ShopData.EFFECT_TYPE_REVIEW || game.IsFirstExecEvent(AppData.EVENT_REVIEW))
             && (offer.weekTeam.Length == 0 || game.CheckTerm(offer.weekTeam, false))
             && (offer.eventOpen == -1 || NetTownSystem.nowEvent?.eventSetting == offer.eventOpen);
     }

@@ -6,7 +6,7 @@ public partial class BuildingSystem
     const int PopUpFrames = 80;
     const int PopUpSpeaker = 28;
     const int PointsPerRank = 120;
-    const int EventFirstMoveIn = 1, EventMoveIn = 2, EventStudent = 52, EventElderly = 53;
+    const int EventFirstMoveIn = 1, EventMoveIn = 2;
 
     /// <summary>Puts a character on the list of those who will move in, unless it is there or lives here.</summary>
     public static void AddMoveInReserve(int charaId, bool insert)
@@ -115,9 +115,9 @@ public partial class BuildingSystem
         apdat_.Push(SubForm.MakeMoveinPro(person));
         BingoSystem.Stamp(person, chara.firstJob);
         if (Data.jobData[chara.firstJob].IsStudent)
-            apdat_.FirstExecuteEvent(EventStudent, false, -1, -1);
+            apdat_.FirstExecuteEvent(AppData.EVENT_FIRST_MOVE_IN_STUDENT, false, -1, -1);
         if (chara.age == CharaData.AGE_ELDERLY)
-            apdat_.FirstExecuteEvent(EventElderly, false, -1, -1);
+            apdat_.FirstExecuteEvent(AppData.EVENT_FIRST_MOVE_IN_ELDERLY, false, -1, -1);
     }
 
     static (int GoodLive, int LandPrice) BestPlace()

@@ -43,8 +43,8 @@ public abstract partial class TownView
     /// <summary>The building that the panel at the bottom tells about.</summary>
     public abstract Entity? GetShownBuilding();
 
-    /// <summary>Draws the status bar over whatever covers it.</summary>
-    public abstract void DrawStatus(Graphics g, int x, int y);
+    /// <summary>Draws the status bar in its corner, over whatever covers it.</summary>
+    public abstract void DrawStatus(Graphics g);
 
     /// <summary>A number of the status bar has just grown: 0 for the money, from 1 on the study points.</summary>
     public abstract void ShowGrowth(int number);

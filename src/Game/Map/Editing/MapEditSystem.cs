@@ -16,7 +16,6 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     const int HintSprite = 3;
     const int HintFrames = 14;
     const int Adviser = 28;
-    const int StatusWidth = 145;
 
     readonly MapMouse mouse_ = new();
     bool isClicked_;
@@ -196,7 +195,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     {
         PopUpSystem.DrawComment(g, question, Adviser, frame_, 0, "");
         g.PushOrigin(0, g.GetOriginY(), false);
-        Form.DrawStatus(g, view_.GetGameWidth() - StatusWidth, 0);
+        Form.DrawStatus(g);
         g.PopOrigin();
     }
 

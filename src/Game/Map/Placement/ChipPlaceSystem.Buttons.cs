@@ -48,7 +48,7 @@ public partial class ChipPlaceSystem
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBoldFast(Language.LT("現在工事 <0>/<1>軒", $"{BuildingSystem.GetCurrentConstructCount()}\t{BuildingSystem.GetCurrentConstructMax()}")!, 5, 52, AppData.ColorBlack, 0);
         g.PushOrigin(0, g.GetOriginY(), false);
-        apdat_.frmGame_?.DrawStatus(g, view_.GetGameWidth() - 145, 0);
+        apdat_.frmGame_?.DrawStatus(g);
         g.PopOrigin();
     }
 

@@ -17,6 +17,7 @@ public sealed partial class AppData
     public const int EVENT_DEVIL_SLOT_BEFORE = 24;
     public const int EVENT_DEVIL_SLOT_AFTER = 25;
     public const int EVENT_NOT_JOB_CHANGE = 26;
+    public const int EVENT_LEVEL_UNLOCKED = 34;
     public const int EVENT_MOVIN_HUMAN = 35;
     public const int EVENT_SAD_EVENT = 36;
     public const int EVENT_DREAM_COMP = 39;
@@ -36,6 +37,7 @@ public sealed partial class AppData
     public const int EVENT_OPEN_AREA_CHALLENGE_SUCCESS = 94;
     public const int EVENT_OPEN_AREA_CHALLENGE_24_LIMIT = 95;
     public const int EVENT_NET_TOWN_CHANGE_END = 96;
+    public const int EVENT_REVIEW = 101;
     public const int EVENT_FIRST_TOWN_BATTLE = 102;
     public const int EVENT_FIRST_TOWN_BATTLE_VICTOR = 103;
     public const int EVENT_FIRST_TOWN_BATTLE_DEFEAT = 104;

@@ -4,7 +4,6 @@ namespace Town;
 public partial class SubForm
 {
     const int FrameEdging = 80;
-    const int StatusBarWidth = 145;
     const int BackgroundSeb = 179;
     const int FirstSmallBackground = 4;
     const int SaleSeason = 0;
@@ -72,7 +71,7 @@ public partial class SubForm
         g.PushOrigin(0, 0, false);
         try
         {
-            apdat_.frmGame_?.DrawStatus(g, view_.GetGameWidth() - StatusBarWidth, 0);
+            apdat_.frmGame_?.DrawStatus(g);
         }
         catch (Exception e)
         {

@@ -8,7 +8,6 @@ public sealed partial class BuildWindow
     const int TabSeb = 17;
     const int AssistantSeb = 38;
     const int AssistantImage = 28;
-    const int StatusBarWidth = 145;
 
     static readonly int infoBox_ = Lib.GetColorOfRGB(76, 55, 84);
 
@@ -19,7 +18,7 @@ public sealed partial class BuildWindow
         if (Game.IsTopForm(Form))
         {
             g.PushOrigin(0, g.GetOriginY(), false);
-            StatusRenderSystem.Draw(g, View.GetGameWidth() - StatusBarWidth, 0);
+            Game.frmGame_?.DrawStatus(g);
             g.PopOrigin();
         }
         if (GameForm.IsNetMode())

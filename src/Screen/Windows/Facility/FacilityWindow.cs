@@ -5,7 +5,7 @@ namespace Town;
 public sealed partial class FacilityWindow : WindowKind
 {
     internal const int LevelUnlock = 97, SlotForDiamonds = 98, SlotForPoints = 99, ItemRemoval = 100;
-    const int LevelUnlockedEvent = 34, SlotOpenSound = 18, HintFrames = 19;
+    const int SlotOpenSound = 18, HintFrames = 19;
     const int ValuePage = 0, VisitorPage = 1, BonusPage = 2;
     const int OnGround = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
     const int UnlockLabel = AppData.SOFT_UNLOCK;
@@ -96,7 +96,7 @@ public sealed partial class FacilityWindow : WindowKind
         {
             case LevelUnlock:
                 Chip.UnLockShopLevel();
-                Game.ExecEvent(LevelUnlockedEvent);
+                Game.ExecEvent(AppData.EVENT_LEVEL_UNLOCKED);
                 break;
             case SlotForDiamonds:
                 Chip.getBuildingData()?.OpenSlot();

@@ -7,7 +7,7 @@ public sealed partial class JobExamWindow : WindowKind, IUnfinished
     const int FullPowerRate = 20;
     const int Effort = 0, Result = 1, Changes = 2;
     const int EffortFrames = 81, LeastFrames = 41;
-    const int DreamEvent = 39, DreamDiamonds = 5;
+    const int DreamDiamonds = 5;
 
     readonly List<(string Name, string Value, int Change, string ChangeText)> changes_ = [];
     JobData job_ = null!;
@@ -109,7 +109,7 @@ public sealed partial class JobExamWindow : WindowKind, IUnfinished
             if (WindowKinds.Exists(SubForm.TYPE_DREAM_FILLED))
                 game.Push(SubForm.MakeDreamFilled(resident, [0]));
             game.AddItem(ItemData.SPECIAL_ITEM_ID, DreamDiamonds);
-            game.ExecEvent(DreamEvent, [6, 1, chara.id], game.CreateItemText(ItemData.SPECIAL_ITEM_ID, DreamDiamonds, false), null);
+            game.ExecEvent(AppData.EVENT_DREAM_COMP, [6, 1, chara.id], game.CreateItemText(ItemData.SPECIAL_ITEM_ID, DreamDiamonds, false), null);
             if (human.DreamCompleted() && WindowKinds.Exists(SubForm.TYPE_NEWS_EVENT))
                 game.Push(SubForm.MakeNewsEvent(chara, null, SubForm.NEWS_EVENT_TYPE_DREAM, 0, 0, null, null));
         }

@@ -7,7 +7,7 @@ public sealed partial class JobStampWindow : WindowKind
     const int StampFrames = 40, LineFrames = 60, CellFrames = 10, FullFrame = 50;
     const int Cells = BingoSystem.ONE_BINGO_SHEET_COUNT, LineCells = 4;
     const int LineSound = 9;
-    const int NewcomerEvent = 35, BuildingEvent = 41;
+    const int BuildingEvent = 41;
     const int ChipReward = 4;
 
     Cell[][] sheets_ = [];
@@ -106,7 +106,7 @@ public sealed partial class JobStampWindow : WindowKind
         else if (record.compRewardType == JobBingoData.REAWRD_TYPE_CHARA)
         {
             BuildingSystem.AddMoveInReserve(reward, true);
-            news_.Add(() => Game.ExecEvent(NewcomerEvent, [reward], Data.charaData[reward].GetDefaultName(), null));
+            news_.Add(() => Game.ExecEvent(AppData.EVENT_MOVIN_HUMAN, [reward], Data.charaData[reward].GetDefaultName(), null));
         }
         else
         {

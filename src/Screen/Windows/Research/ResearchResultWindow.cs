@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_INDUSTRY_DISCOVER)]
 public sealed partial class ResearchResultWindow : WindowKind
 {
-    const int EventLevelUnlocked = 34;
     const int Drums = 12, Fanfare = 28, Told = 40, GoesOn = 50, BeforeVisitor = -20;
     const int ChangeSound = 85, Changed = 130;
 
@@ -76,7 +75,7 @@ public sealed partial class ResearchResultWindow : WindowKind
         if (shown_ + 1 < Count)
         {
             if (result_.Finds[shown_].IsUnlocked)
-                Game.ExecEvent(EventLevelUnlocked);
+                Game.ExecEvent(AppData.EVENT_LEVEL_UNLOCKED);
             shown_++;
             frame_ = ShowsVisitor ? BeforeVisitor : 0;
             WriteTexts();

@@ -6,7 +6,6 @@ public sealed partial class NewcomerWindow : WindowKind
 {
     const int SearchFrames = 60, ButtonFrames = 5;
     const int FanfareJingle = 6;
-    const int DreamEvent = 5;
     const int OneLine = 17;
     const int Rename = 0, Greet = 1;
 
@@ -84,7 +83,7 @@ public sealed partial class NewcomerWindow : WindowKind
             Game.ChangeFullName(Newcomer);
         else if (pressed == Greet && frame_ > ButtonFrames)
         {
-            Game.ExecEvent(DreamEvent, null, "", Newcomer);
+            Game.ExecEvent(AppData.EVENT_DREAM_ANNOUNCE, null, "", Newcomer);
             Form.Push(SubForm.MakeDreamList(Newcomer, closesAtOnce: true));
             Form.PopAtOnce();
         }

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_REVIEW_ANNOUNCE)]
 public sealed class ReviewWindow : WindowKind
 {
-    const int EventReview = 101;
     const int RobotImage = 260;
 
     static readonly (string Text, int Y)[] lines_ =
@@ -21,9 +20,9 @@ public sealed class ReviewWindow : WindowKind
         }
         if (!Keys.CheckKeyPulse(Canvas.KEY_USER2))
             return;
-        if (Game.IsFirstExecEvent(EventReview))
+        if (Game.IsFirstExecEvent(AppData.EVENT_REVIEW))
         {
-            Game.ExecEvent(EventReview);
+            Game.ExecEvent(AppData.EVENT_REVIEW);
             if (SavedGame.TrySave(Game) is { } failure)
                 Form.Push(failure);
         }
