@@ -4,7 +4,6 @@ namespace Town;
 public sealed partial class TownEffectPoint
 {
     const int TicketTarget = 6, TicketTerm = 5;
-    const int PopUpTalker = 28, PopUpFrames = 80;
 
     /// <summary>Gains arrive when their effect has shown for so long.</summary>
     const int PayoutFrame = 10;
@@ -128,7 +127,7 @@ public sealed partial class TownEffectPoint
         var job = Data.jobData[worker.parameter[Param.Job].value];
         if (!job.AddJobPoint(value_))
             return;
-        PopUpSystem.AddPopup(Language.LT("<0>がLv.<1>になりました。", $"{job.name}\t{job.level_}")!, -1, PopUpTalker, PopUpFrames, -1);
+        PopUpSystem.Announce(Language.LT("<0>がLv.<1>になりました。", $"{job.name}\t{job.level_}")!);
         Game.Push(SubForm.MakeJobLevelUp(job));
         if (job.IsMaster || job.level_ != JobData.JOB_MAX_LEVEL)
             return;

@@ -6,6 +6,7 @@ public sealed partial class PopUpSystem : BaseSystem, IInitSystem, IUpdateSystem
     /// <summary>A message that stays until it is removed.</summary>
     const int Endless = -1;
 
+    const int UsualFrames = 80;
     const int SlideFrames = 5, SlideWay = 10;
     const int TextOpacity = 128;
 
@@ -24,6 +25,9 @@ public sealed partial class PopUpSystem : BaseSystem, IInitSystem, IUpdateSystem
 
     /// <summary>The first one is on show, the others wait.</summary>
     public static readonly List<PopUp> stackDataList_ = [];
+
+    /// <summary>The assistant tells something translated.</summary>
+    public static void Announce(string text) => AddPopup(text, -1, EventCommands.COM_CHARA_ASSIST, UsualFrames, -1);
 
     /// <summary>Queues a translated message; −1 stands for no character.</summary>
     public static void AddPopup(string text, int charaId, int specialCharaId, int endTime, int talkCharaId) =>

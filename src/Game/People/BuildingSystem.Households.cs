@@ -3,8 +3,6 @@ namespace Town;
 /// <summary>Who moves in, and how households change.</summary>
 public partial class BuildingSystem
 {
-    const int PopUpFrames = 80;
-    const int PopUpSpeaker = 28;
     const int PointsPerRank = 120;
     const int EventFirstMoveIn = 1, EventMoveIn = 2;
 
@@ -138,7 +136,7 @@ public partial class BuildingSystem
         var (goodLive, landPrice) = BestPlace();
         if (HumanSystem.LotteryHumanList(goodLive, landPrice, null).Count == 0)
             return false;
-        PopUpSystem.AddPopup(AppData.LT("移住希望者の家が足りませんでした…"), -1, PopUpSpeaker, PopUpFrames, -1);
+        PopUpSystem.Announce(AppData.LT("移住希望者の家が足りませんでした…"));
         return true;
     }
 

@@ -8,7 +8,6 @@ public sealed class TutorialSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
 
     const int SearchInterval = 5;
     const int Frame = 204, Pointer = 139, WaitingFigure = 38;
-    const int Adviser = 28;
 
     /// <summary>The hints that apply now; the first is shown.</summary>
     readonly List<int> dispIdList_ = [];
@@ -54,7 +53,7 @@ public sealed class TutorialSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
             return;
         int id = dispIdList_[0];
         var hint = Data.tutorialData[id];
-        DrawTutorialPop(g, explain_.Of(id), Adviser, id, UnderInfoSystem.GetInfoTopY());
+        DrawTutorialPop(g, explain_.Of(id), EventCommands.COM_CHARA_ASSIST, id, UnderInfoSystem.GetInfoTopY());
         if (hint.targetType == TutorialData.TARGET_TYPE_MENU)
             PointAtMenu(g, hint.targetValue);
     }

@@ -10,9 +10,6 @@ public sealed partial class GameForm
     const int FriendLandPriceYears = 4;
     const int LargeChip = 8;
 
-    const int PopUpGuide = 28;
-    const int PopUpFrames = 80;
-
     int oldHour_;
 
     /// <summary>One step of the clock.</summary>
@@ -102,12 +99,10 @@ public sealed partial class GameForm
                 income += building.parameter.paramSet.Get(Param.MonthlyProfit)?.value ?? 0;
         int expenses = World.world.GetSystem<BuildingSystem>().GetSumExpenses();
         long profit = income - expenses;
-        PopUp(LT("今月の利益は<0><1>でした。", $"{(profit < 1 ? "<co=f02020>" : "<co=2020f0>+")}\t{YEN(profit)}</co>"));
+        PopUpSystem.Announce(LT("今月の利益は<0><1>でした。", $"{(profit < 1 ? "<co=f02020>" : "<co=2020f0>+")}\t{YEN(profit)}</co>"));
         apdat_.SubMoney(expenses, true);
-        PopUp(LT("維持費として<co=f02020><0></co>引かれました。", YEN(expenses)));
+        PopUpSystem.Announce(LT("維持費として<co=f02020><0></co>引かれました。", YEN(expenses)));
     }
-
-    static void PopUp(string text) => PopUpSystem.AddPopup(text, -1, PopUpGuide, PopUpFrames, -1);
 
     void ReportHouses()
     {

@@ -11,11 +11,9 @@ public sealed partial class GameForm
     /// <summary>How much of the map the town's picture shows.</summary>
     (int Width, int Height) renderedSize_;
 
-    /// <summary>Chooses how the picture of the town is kept; any format but the small ones becomes the full one.</summary>
     public override void SetRenderTextureFormat(Image.Format format) =>
         offscreenImageFormat_ = format is Image.Format.ARGB4444 or Image.Format.RGB565 ? format : Image.Format.ARGB32;
 
-    /// <summary>The picture of the town is made anew, in the size and format that it should have now.</summary>
     public override void ResetOffscreen()
     {
         offscreen_?.Dispose();

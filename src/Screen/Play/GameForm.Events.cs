@@ -24,7 +24,6 @@ public sealed partial class GameForm
             stackEvents_.Add(entry);
     }
 
-    /// <summary>Shows a window after some frames of normal play.</summary>
     public override void AddDelayForm(FormBase form, int delay)
     {
         // Exchanges with the server add theirs from the loader thread.

@@ -3,7 +3,6 @@ namespace Town;
 // What the player is doing with the town.
 public sealed partial class GameForm
 {
-    /// <summary>Entering the current state again leaves it first.</summary>
     public override void ChangeState(int state)
     {
         PreChangeState();
@@ -95,7 +94,6 @@ public sealed partial class GameForm
         return true;
     }
 
-    /// <summary>The town stands still while the opening of an area is shown.</summary>
     public override void StartAreaProductionMode()
     {
         ChangeState(STATE_AREA_PROC);

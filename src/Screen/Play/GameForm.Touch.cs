@@ -31,7 +31,6 @@ public sealed partial class GameForm
 
     int topSince_ = -FreshFrames;
 
-    /// <summary>A window has just closed: who clicks messages away quickly still means them, not what lies below.</summary>
     public override bool IsFreshOnTop => (uint)(loopCounter_ - topSince_) < FreshFrames;
 
     /// <summary>The whole map can be touched, below everything else; a drag that began on it may leave the screen.</summary>
@@ -55,10 +54,8 @@ public sealed partial class GameForm
         return false;
     }
 
-    /// <summary>The touch drags the cursor, not the camera.</summary>
     public override void DragCursor() => (touchDragCamera_, touchBuildDrag_) = (false, true);
 
-    /// <summary>The map pixel that a point of the view shows.</summary>
     public override (int X, int Y) ToMapPoint(int x, int y) => (ToMapX(x), ToMapY(y));
 
     int ToMapX(int x) => camX_ + (int)(x * 100 / ExactScale);

@@ -43,7 +43,7 @@ partial struct Visit
             chip_.AddExp(building_.building.GetEquipValue(ItemData.EFFECT_TYPE_EQP_EXP_UP, false) + 1);
         int border = data_.GetNextExp(chip_.level_);
         if (chip_.level_ < MapChipData.GetMaxChipLevel() && before < border && border <= chip_.exp_)
-            PopUpSystem.AddPopup(Language.LT("<co=2020ff><0></co>がﾚﾍﾞﾙｱｯﾌﾟできるようです。", chip_.name)!, -1, BuildingTalker, PopUpFrames, -1);
+            PopUpSystem.Announce(Language.LT("<co=2020ff><0></co>がﾚﾍﾞﾙｱｯﾌﾟできるようです。", chip_.name)!);
     }
 
     bool FindTreasure(Entity finder)

@@ -8,7 +8,6 @@ partial struct Visit
 {
     const int BalloonFrames = 20;
     const int PopUpFrames = 80;
-    const int BuildingTalker = 28;
 
     readonly Entity person_, building_;
     readonly HumanComponent human_;

@@ -15,7 +15,6 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     const int AlphaModes = 3;
     const int HintSprite = 3;
     const int HintFrames = 14;
-    const int Adviser = 28;
 
     readonly MapMouse mouse_ = new();
     bool isClicked_;
@@ -193,7 +192,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     /// <summary>What the adviser asks, and the state of the town.</summary>
     protected void DrawPanels(Graphics g, string question)
     {
-        PopUpSystem.DrawComment(g, question, Adviser, frame_, 0, "");
+        PopUpSystem.DrawComment(g, question, EventCommands.COM_CHARA_ASSIST, frame_, 0, "");
         g.PushOrigin(0, g.GetOriginY(), false);
         Form.DrawStatus(g);
         g.PopOrigin();

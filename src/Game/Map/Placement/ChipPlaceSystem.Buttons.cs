@@ -12,7 +12,6 @@ public partial class ChipPlaceSystem
     const int PointIcon = 228;
     const int Digits = 78;
     const int RedDigits = 111;
-    const int Adviser = 28;
 
     const int RowHeight = 24;
     const int LowestRow = 104;
@@ -44,7 +43,7 @@ public partial class ChipPlaceSystem
             apdat_.DrawNumImage(g, Language.LT("×<0>", stock)!, stock < 1 ? RedDigits : Digits, row.X - 12, row.Y + RowHeight, Graphics.ANCHOR_LEFT, false, 100);
 
         bool unusable = chip.type is MapChipData.TYPE_PLANT or MapChipData.TYPE_BUILDING or MapChipData.TYPE_OFFICE && chip.getBuildingData() is { actionType: 0 };
-        PopUpSystem.DrawComment(g, GetCaption(chip, built, unlimited || stock > 0), Adviser, frame_, 0, unusable ? AppData.LT("利用不可") : "");
+        PopUpSystem.DrawComment(g, GetCaption(chip, built, unlimited || stock > 0), EventCommands.COM_CHARA_ASSIST, frame_, 0, unusable ? AppData.LT("利用不可") : "");
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBoldFast(Language.LT("現在工事 <0>/<1>軒", $"{BuildingSystem.GetCurrentConstructCount()}\t{BuildingSystem.GetCurrentConstructMax()}")!, 5, 52, AppData.ColorBlack, 0);
         g.PushOrigin(0, g.GetOriginY(), false);

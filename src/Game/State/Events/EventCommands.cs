@@ -14,7 +14,6 @@ static class EventCommands
     /// <summary>The assistant who speaks the pop-up messages.</summary>
     internal const int COM_CHARA_ASSIST = 28;
 
-    const int PopUpFrames = 80;
     const int MoveInNotice = 9; // type of the message rows that need no pop-up
     const int TrophyMenu = 6;
 
@@ -260,7 +259,7 @@ static class EventCommands
 
     static SubForm? PopUp(string text)
     {
-        PopUpSystem.AddPopup(text, -1, COM_CHARA_ASSIST, PopUpFrames, -1);
+        PopUpSystem.Announce(text);
         return null;
     }
 

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class ItemListWindow
 {
-    const int TabSeb = 194, ButtonSeb = 166, Guide = 28, FrontFigure = 127, SoftKeyRoom = 24;
+    const int TabSeb = 194, ButtonSeb = 166, FrontFigure = 127, SoftKeyRoom = 24;
 
     static readonly string[] tabs_ = ["全体用", "住民用", "装備用"];
 
@@ -29,7 +29,7 @@ public sealed partial class ItemListWindow
         string comment = Selected is { } item ? DrawSelected(g, item)
             : Form.page_ == LegendPage ? AppData.LT("ﾍﾞﾙﾀﾎﾟｲﾝﾄで伝説の品を集めよう")
             : Language.LT("タップでアイテムを選択出来ます<br>最大<0>個ずつ持てます", ItemData.GetMaxHaveCount())!;
-        PopUpSystem.DrawComment(g, comment, Guide, Form.frame_, Game.IsPortrait() ? -SoftKeyRoom : 0, "");
+        PopUpSystem.DrawComment(g, comment, EventCommands.COM_CHARA_ASSIST, Form.frame_, Game.IsPortrait() ? -SoftKeyRoom : 0, "");
     }
 
     string GetTitle()

@@ -5,7 +5,7 @@ namespace Town;
 public sealed class RemovalSelectWindow : WindowKind
 {
     const int Near = 100_000;
-    const int Adviser = 28, HouseSeb = 18;
+    const int HouseSeb = 18;
     const int Confirmation = 100, Payment = 200;
 
     readonly List<Candidate> candidates_ = [];
@@ -113,7 +113,7 @@ public sealed class RemovalSelectWindow : WindowKind
             g.PopOrigin();
         }
         Form.DrawScrollList(g, 5, 80, false);
-        PopUpSystem.DrawComment(g, question_, Adviser, Form.frame_, 0, "");
+        PopUpSystem.DrawComment(g, question_, EventCommands.COM_CHARA_ASSIST, Form.frame_, 0, "");
     }
 
     void DrawRow(Graphics g, int index, int x, int y)

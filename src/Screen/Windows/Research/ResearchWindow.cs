@@ -6,7 +6,6 @@ public sealed partial class ResearchWindow : WindowKind
 {
     const int FreeADay = 5, UnlockPrice = 5, UnlockRise = 25;
     const int UnlockQuestion = 1;
-    const int PopUpGuide = 28, PopUpFrames = 80;
 
     /// <summary>How many of each building that the shown research may find the player has.</summary>
     readonly int[] owned_ = new int[6];
@@ -80,7 +79,7 @@ public sealed partial class ResearchWindow : WindowKind
             TellFull();
             return;
         }
-        PopUpSystem.AddPopup(AppData.LT("産業の研究を開始しました"), -1, PopUpGuide, PopUpFrames, -1);
+        PopUpSystem.Announce(AppData.LT("産業の研究を開始しました"));
         Start(slot);
     }
 
