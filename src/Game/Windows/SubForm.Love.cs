@@ -25,9 +25,6 @@ public partial class SubForm
             ? new(TYPE_MARRIED_SETTING) { entity_ = myHuman, entity2_ = targetHuman }
             : new(TYPE_MARRIED_SETTING) { entity_ = targetHuman, entity2_ = myHuman };
 
-    /// <summary>A resident sets out for a contest.</summary>
-    public static SubForm MakeContestGo(int contestId, Entity human) => new(TYPE_CONTEST_GO) { value5_ = contestId, entity_ = human };
-
     /// <summary>The kind of study points that advice costs.</summary>
     public static int GetConsultationCostType(int type, Entity hum1, Entity? hum2) =>
         type is CONSULTATION_TYPE_MARRIGE or CONSULTATION_TYPE_CONCOURS ? hum1.human.dataId % PointKinds : 0;

@@ -101,14 +101,17 @@ public sealed partial class AdviceWindow : WindowKind
     void Dare()
     {
         if (IsAboutLove)
+        {
             Propose();
+            SavedGame.Keep(Game);
+        }
         else
         {
+            // Saved together with the outcome, as soon as the rivals are known.
             Resident.human.challengeContest_ = -1;
             Contest!.AddChallengeCount();
             Form.Push(SubForm.MakeContestGo(Form.value6_, Resident));
         }
-        SavedGame.Keep(Game);
         Form.PopAtOnce();
     }
 
