@@ -93,6 +93,43 @@ public sealed class TownPeopleTests : IDisposable
         Assert.Equal(1, Buildings.townJobCount[0]);
     }
 
+    [Theory]
+    [InlineData(359, 10, ContestMatch.Own)]
+    [InlineData(360, 360, ContestMatch.Own)] // an equal rival stays two points behind
+    [InlineData(361, 10, 0)]
+    [InlineData(400, 400, 1)]
+    public void AContestGoesToTheStrongestAndPaysWhenItIsDecided(int rival1, int rival2, int winner)
+    {
+        Town.Data.charaData[6].baseImg = 63;
+        Town.Data.charaData[7].baseImg = 64;
+        var contest = new ContestData { condContest = -1, npcImg = 63, npcPower = rival1, npcImg2 = 64, npcPower2 = rival2, bonusItem = [[9, 5]], bonusItem2 = [[9, 1]] };
+        Town.Data.contestData = RuleState.Rows(contest);
+        var smart = HumanSystem.CreateHuman(4, 2, 2, true)!; // 300, and a fifth more by its job
+        smart.human.GetChara().contestClear_ = [1, 2, 3, 4];
+        int people = HumanSystem.CountResidents(), coins = Game.GetCoin(), wins = winner == ContestMatch.Own ? 1 : 0;
+
+        var match = new ContestMatch(contest, smart, []);
+        match.Book();
+        Assert.Equal((winner, coins + 5 * wins, wins), (match.Winner, Game.GetCoin(), contest.GetClearCount()));
+        // The fifth victory makes a master, and only once.
+        Assert.Equal((wins == 1, wins), (smart.human.GetChara().IsContestMaster(), Game.GetSaveI(AppData.SAVEI_FREE_HERO_CHANGE_SLOT)));
+        new ContestMatch(contest, smart, []).Book();
+        Assert.Equal((coins + 6 * wins, wins), (Game.GetCoin(), Game.GetSaveI(AppData.SAVEI_FREE_HERO_CHANGE_SLOT)));
+        Assert.Equal(people, HumanSystem.CountResidents());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(29, 1, 3)]
+    [InlineData(1765, 59, 177)]
+    public void AScoreIsThrownInPartsThatAddUp(int score, int least, int most)
+    {
+        var parts = ContestMatch.Cut(score);
+        Assert.Equal(score, parts.Sum());
+        Assert.InRange(parts.Count, 0, 31);
+        Assert.All(parts.SkipLast(1), part => Assert.InRange(part, least, most));
+    }
+
     [Fact]
     public void AFinishedHouseGetsItsFamilyHalfRested()
     {

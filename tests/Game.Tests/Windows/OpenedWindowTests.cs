@@ -13,8 +13,6 @@ public sealed class OpenedWindowTests
         SubForm.TYPE_NEWS,
         SubForm.TYPE_TAPJOY,
         SubForm.TYPE_APPLI_STORE,
-        SubForm.TYPE_TOUR_EVENT,
-        SubForm.TYPE_CONTEST_GO, // offered only when it is there
         SubForm.TYPE_SPECIAL_STATUE,
         SubForm.TYPE_BULLETIN_BOARD,
         SubForm.TYPE_WEEK_FRIEND_RANKING,

@@ -227,11 +227,11 @@ public sealed partial class DisplayPictures
             sprite.Add(0, PictureFolder.Part(FirstSheet + line.Number, frame / 4 % steps * line.Width, 0, line.Width, line.Height, frame * way / line.Frames - line.Width, 0, frame));
     }
 
-    /// <summary>The stage of a contest, then a podium for each of the first three on layers of their own. The second frame is a podium that was lost.</summary>
+    /// <summary>The banner of a contest, then a podium for each of the three who enter on layers of their own. The second frame is a podium that was lost.</summary>
     void AddPodiums(PictureFolder folder, Line line)
     {
         const int podiumWidth = 80, podiumHeight = 60, stageDensity = 2;
-        (int X, int Y, string Color)[] places = [(76, 66, "yellow"), (6, 74, "steel"), (146, 78, "orange")];
+        (int X, int Y, string Color)[] places = [(76, 88, "purple"), (6, 94, "teal"), (146, 98, "orange")];
         var sheet = new PixelImage(line.Width * stageDensity, (line.Height + 2 * podiumHeight) * stageDensity).PaintOver(canvas =>
         {
             canvas.Scale(stageDensity);
@@ -243,7 +243,7 @@ public sealed partial class DisplayPictures
                 var (x, y) = (place % places.Length * (podiumWidth - 4), line.Height + place / places.Length * podiumHeight);
                 studio.Hud.Run(canvas, $"panel {x + 8},{y + 10} 62x46 3 {ramp}.2");
                 studio.Hud.Run(canvas, $"panel {x + 5},{y + 5} 68x8 3 {ramp}.3");
-                studio.Hud.Run(canvas, $"title {x + 39},{y + 41} 24 centre white.5 {place % places.Length + 1}");
+                studio.Hud.Run(canvas, $"icon {x + 28},{y + 20} 22 star");
             }
         });
         folder.Image(FirstSheet + line.Number, sheet, $",bi,{line.Width}x{line.Height + 2 * podiumHeight}");

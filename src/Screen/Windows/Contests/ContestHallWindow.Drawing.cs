@@ -2,16 +2,17 @@ namespace Town;
 
 public sealed partial class ContestHallWindow
 {
-    const int Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Centre = Graphics.ANCHOR_CENTER, RightMiddle = Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_MIDDLE;
-    const int Backdrop = 89, Stage = 180, Spotlight = 91, Host = 181, Comment = 182, Hidden = 183;
+    const int RightMiddle = Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_MIDDLE;
+    const int Hall = 180, Host = 181, Comment = 182, Hidden = 183, Prompt = 47;
     const int PointsSeb = 222, Sparkle = 192, Digits = 22;
     const int Stands = 2, Jumps = 29, Appeals = 52, Portrait = 1;
+    const int AboveComment = 62, BelowPodiums = 226, NameMargin = 4;
     const int BoardDigits = 5, UsualSize = 50, LargeSize = 60;
 
     static readonly string[] boasts_ = ["これが私の実力だ!!", "練習の成果を見せます!!", "優勝はもらった!!", "本気でいきます!!", "これが精一杯です!!"];
 
     readonly string[] names_ = new string[ContestMatch.Entrants], boastTexts_ = new string[ContestMatch.Entrants];
-    string title_ = "", welcome_ = "", crowd_ = "", winner_ = "";
+    string title_ = "", welcome_ = "", entrantsText_ = "", winner_ = "";
 
     void WriteTexts()
     {
@@ -19,7 +20,7 @@ public sealed partial class ContestHallWindow
         string numbered = $"{contest.GetChallengeCount() + 1}\t{contest.GetContestName()}";
         title_ = Language.LT("第<0>回 <1>", numbered)!;
         welcome_ = Language.LT("さぁ、やってまいりました!<br>第<0>回<1>!!", numbered)!;
-        crowd_ = Language.LT("会場には全国各地から<0>に自信のある方々が集まってきてます!", contest.GetParamName())!;
+        entrantsText_ = Language.LT("会場には全国各地から<0>に自信のある方々が集まってきてます!", contest.GetParamName())!;
         winner_ = Language.LT("優勝は<0>さんでした!!<br>おめでとうございます!!", match_[match_.Winner].name!)!;
         for (int i = 0; i < names_.Length; i++)
         {
@@ -31,15 +32,16 @@ public sealed partial class ContestHallWindow
 
     public override void Draw(Graphics g)
     {
-        DrawBackdrop(g);
-        Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, Stage, 0, -1, 0);
-        g.DrawFitted(title_, 120, 48, 220, AppData.ColorBlack, Centre);
+        Stage.Draw(g, View);
+        Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, Hall, 0, -1, 0);
+        g.DrawFitted(title_, 30, 49, 180, AppData.ColorBlack, Centre);
         if (IsTurn && podiums_[step_ - FirstTurn].HasMore && frame_ is >= 13 and <= 19 or >= 39 and <= 43 && frame_ % 5 > 1)
             Game.DrawScreenFilter(g, AppData.ColorWhite, 96);
         for (int i = 0; i < podiums_.Length; i++)
-            Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, Stage, step_ > Announcement && i != match_.Winner ? 1 : 0, -1, i + 1);
+            Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, Hall, step_ > Announcement && i != match_.Winner ? 1 : 0, -1, i + 1);
         for (int i = 0; i < podiums_.Length; i++)
             DrawEntrant(g, i);
+        crowd_.Draw(g, View, Math.Max(View.GetGameHeight() - AboveComment, (int)g.GetOriginY() + BelowPodiums), Form.loopCounter_);
         foreach (var podium in podiums_)
             foreach (var points in podium.Points)
                 Game.DrawScaledSeb(g, points.X, points.Y, AppData.RSRES_COM, PointsSeb, match_.Contest.paramType, UsualSize * points.Size, -1, -1);
@@ -49,15 +51,9 @@ public sealed partial class ContestHallWindow
             foreach (var (x, y, frame) in podium.Sparkles)
                 SubForm.DrawEffectSeb(g, frame, x, y, Sparkle, AppData.RSRES_COM);
         DrawWords(g);
+        if (IsOver && frame_ > FarewellFrames)
+            Game.DrawSeb(g, 205, 202, AppData.RSRES_COM, Prompt, Form.loopCounter_, -1, -1);
         ContestTouch.Add(g, View, IsOver);
-    }
-
-    void DrawBackdrop(Graphics g)
-    {
-        g.PushOrigin(0, 0, false);
-        if (SpritePart.FindImage(Game.resGame_, Backdrop) is { } backdrop)
-            g.DrawScaledImage(backdrop, 0, 0, View.GetGameWidth(), View.GetGameHeight() + 1, 0, 0, backdrop.GetWidth(), backdrop.GetHeight());
-        g.PopOrigin();
     }
 
     void DrawEntrant(Graphics g, int entrant)
@@ -70,11 +66,8 @@ public sealed partial class ContestHallWindow
         Game.DrawHuman(g, podium.X + 4, podium.Y + 40 + falls_[entrant], motion, frame, match_[entrant].charaId,
             hasLost ? AppData.EMOTION_TYPE_SURPRISE : AppData.EMOTION_TYPE_NORMAL, 100, -1, -1, -1, entrant != ContestMatch.Own);
         g.PopClip();
-        if (!performs)
-            return;
-        g.PushRenderMode(Graphics.OP_ADD, 255, 255);
-        Game.DrawSeb(g, podium.X + 4, podium.Y + 60, AppData.RSRES_GAME, Spotlight, 0, -1, -1);
-        g.PopRenderMode();
+        if (performs)
+            Stage.DrawLight(g, podium.X + 4, podium.Y + 60);
     }
 
     void DrawBoard(Graphics g, int entrant)
@@ -120,7 +113,7 @@ public sealed partial class ContestHallWindow
         DrawModerator(g, step_ switch
         {
             Welcome when frame_ < 30 => welcome_,
-            Welcome when frame_ < 60 => crowd_,
+            Welcome when frame_ < 60 => entrantsText_,
             Welcome => AppData.LT("早速、皆さんにその実力を披露してもらいましょう!!"),
             Announcement => AppData.LT("素晴らしい実技でしたね!<br>それではさっそく点数の発表です"),
             Victory => winner_,
@@ -150,7 +143,7 @@ public sealed partial class ContestHallWindow
         g.PopClip();
         g.PushFont(10);
         g.SetColor(AppData.ColorWhite);
-        g.DrawStringBold(names_[entrant], 30, height - 12, AppData.ColorBlack, Centre);
+        g.DrawStringBold(names_[entrant], Math.Max(30, g.StringWidth(names_[entrant]) / 2 + NameMargin), height - 12, AppData.ColorBlack, Centre);
         g.PopFont();
         TextLayout.Draw(g, boastTexts_[entrant], 32, height - 46, 170, 42, AppData.ColorBlack, 4, Middle, false);
         g.PopOrigin();

@@ -18,6 +18,7 @@ public sealed partial class ContestHallWindow : WindowKind
     /// <summary>How far each loser has sunk.</summary>
     readonly int[] falls_ = new int[ContestMatch.Entrants];
 
+    readonly Crowd crowd_ = new();
     ContestMatch match_ = null!;
     int step_, frame_, victoryFrame_;
 
@@ -32,9 +33,10 @@ public sealed partial class ContestHallWindow : WindowKind
         Array.Clear(falls_);
         for (int i = 0; i < podiums_.Length; i++)
         {
-            int[]? place = SpritePart.FindSeb(Game.resGame_, Stage)?.GetSprite(0, i + 1);
+            int[]? place = SpritePart.FindSeb(Game.resGame_, Hall)?.GetSprite(0, i + 1);
             podiums_[i] = new((place?[Seb.SP_TRANS_X] ?? 0) + 40, (place?[Seb.SP_TRANS_Y] ?? 0) + 8, match_.GetScore(i));
         }
+        crowd_.Gather(match_.Resident);
         WriteTexts();
         Form.InitConfetti();
         Game.PlayBgm(AppData.RESSOUND_SND_BGM_CONCOUR);

@@ -8,9 +8,8 @@ namespace Town;
 public sealed class ContestWayWindow : WindowKind
 {
     const int WayEnd = 600, Pace = 2, FastSteps = 3, EstimateFrom = 171;
-    const int Picture = 178, Guide = 28, Walks = 6;
+    const int Picture = 178, Guide = 28, Walks = 6, Prompt = 47;
     const int First = 264, Apart = 120, Ground = 142;
-    const int Centre = Graphics.ANCHOR_CENTER;
 
     readonly List<GameNetwork.activeChara_t> rivals_ = [];
     readonly string[][] labels_ = new string[ContestMatch.Entrants][];
@@ -96,11 +95,12 @@ public sealed class ContestWayWindow : WindowKind
     public override void Draw(Graphics g)
     {
         Game.DrawScreenFilter(g, AppData.ColorBlack, 96);
+        Plate.Draw(g, 0, 36, 240, 126, AppData.ColorWhite);
         Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, Picture, 0, -1, -1);
         if (match_ == null)
             return;
         g.ClipRect(5, 41, 230, 116, true);
-        g.DrawFitted(title_, 120, 53, 220, AppData.ColorBlack, Centre);
+        g.DrawFitted(title_, 10, 53, 220, AppData.ColorBlack, Centre);
         g.PushFont(9);
         for (int i = 0; i < ContestMatch.Entrants; i++)
             DrawWalker(g, i, First + Apart * i - way_);
@@ -108,6 +108,8 @@ public sealed class ContestWayWindow : WindowKind
         g.PopClip();
         if (way_ >= EstimateFrom)
             PopUpSystem.DrawComment(g, estimate_, Guide, frame_, 0, "");
+        if (way_ > WayEnd)
+            Game.DrawSeb(g, 215, 140, AppData.RSRES_COM, Prompt, Form.loopCounter_, -1, -1);
         ContestTouch.Add(g, View, way_ > WayEnd);
     }
 

@@ -5,20 +5,12 @@ namespace Town;
 public sealed class LimitsWindow : WindowKind
 {
     const int CountFrame = 31, CountFrames = 40;
-    const int MoneyIcon = 116, PointIcon = 169, Gauge = 7, Arrow = 187, UsualDigits = 78, GainDigits = 52;
-
-    /// <summary>The arrow's layer that points up.</summary>
-    const int Gain = 0;
-
     const int Ok = GameView.VALUE_KEY | 25;
-
-    static readonly int headFill_ = Graphics.GetColorOfRGB(146, 251, 199);
-    static readonly int bodyFill_ = Graphics.GetColorOfRGB(231, 251, 190);
 
     int frame_;
     bool mayClose_;
     string title_ = "", reason_ = "";
-    string[] gains_ = [];
+    PointPanel points_ = null!;
 
     int[] Gains => Form.array2_ ?? [];
 
@@ -30,7 +22,7 @@ public sealed class LimitsWindow : WindowKind
     public override void Init()
     {
         frame_ = 0;
-        gains_ = Array.ConvertAll(Gains, static gain => "+" + NumberTexts.Of(gain));
+        points_ = new(Gains, Left);
         if (Form.jobData_ is { } job)
         {
             title_ = "研究ポイント";
@@ -80,42 +72,8 @@ public sealed class LimitsWindow : WindowKind
             Game.DrawHuman(g, 42, 52, 1, frame_, master, 0, 100, -1, -1, -1, false);
             g.PopClip();
         }
-        DrawPoints(g);
+        points_.Draw(g, frame_);
         if (IsCounted)
             Form.DrawButton2(g, AppData.LT("了解"), 71, 190, 166, AppData.ColorWhite, GameView.ID_KEYCLICK, Ok, TouchOption.Create().Margin(10, 10, 10, 10));
-    }
-
-    void DrawPoints(Graphics g)
-    {
-        Plate.Draw(g, 17, 54, 206, 18, headFill_);
-        g.PushFont(10);
-        g.DrawString(AppData.LT("研究ﾎﾟｲﾝﾄ"), 62, 58, Centre, AppData.ColorBlue);
-        g.DrawString(AppData.LT("上限"), 194, 58, Centre, AppData.ColorBlue);
-        Plate.Draw(g, 17, 75, 206, 111, bodyFill_);
-        for (int i = 0; i <= AppData.STUDY_POINT_LIST.Length; i++)
-            DrawRow(g, i, 85 + 21 * i);
-        g.PopFont();
-    }
-
-    void DrawRow(Graphics g, int row, int y)
-    {
-        if (Game.resCom_ is not { } pictures)
-            return;
-        long value = row == 0 ? Game.GetMoney() : Game.GetStudyPoint(row - 1);
-        long max = row == 0 ? Game.GetMoneyMax() : Game.GetStudyPointMax(row - 1);
-        int gain = row < Gains.Length ? Gains[row] : 0, left = row < Left.Length ? Left[row] : 0;
-        max -= left;
-        if (row == 0)
-            Game.resGame_?.DrawSeb(g, 23, 78, MoneyIcon, 0);
-        else
-            pictures.DrawSeb(g, 24, y - 7, PointIcon, row - 1);
-        g.DrawString(AppData.LT(row == 0 ? "資金" : AppData.STUDY_POINT_NAME[row - 1]), 46, y - 3, Graphics.ANCHOR_LEFT, AppData.ColorBlack);
-        GaugeSystem.DrawGauge(g, 100, y, Gauge, max <= 0 ? 0 : (int)Math.Clamp(value * 100 / max, 0, 100), 100, true);
-        bool grown = left < gain;
-        pictures.DrawNum(g, max, 210, y - 2, grown ? AppData.RESCOM_SEB_NUM_BLUE : UsualDigits, Right);
-        if (grown)
-            Game.DrawSeb(g, 212, y - 5, AppData.RSRES_COM, Arrow, Math.Min(frame_, Math.Max(0, (SpritePart.FindSeb(pictures, Arrow)?.GetMaxFrame() ?? 1) - 1)), -1, Gain);
-        if (gain > 0 && (frame_ >= 30 || frame_ % 20 <= 9))
-            pictures.DrawNum(g, gains_[row], 126, y - 2, GainDigits, Centre);
     }
 }

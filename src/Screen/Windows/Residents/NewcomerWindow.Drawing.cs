@@ -2,43 +2,31 @@ namespace Town;
 
 public sealed partial class NewcomerWindow
 {
-    const int BackdropImage = 89, Curtain = 90, Spotlight = 91, Balloon = 92, Star = 79, Button = 166;
-    const int CurtainWidth = 120, CommentWidth = 188, CommentHeight = 36, ButtonWidth = 98;
-    const int Waits = 1, Cheers = 6;
-    const int RowLength = 12, Gap = 20, RowHeight = 16, RowShift = 10, FigureWidth = 36, FigureHeight = 45, AboveStars = 8, LowScreen = 340;
+    const int Balloon = 92, Star = 79, Button = 166;
+    const int CommentWidth = 188, CommentHeight = 36, ButtonWidth = 98;
+    const int Waits = 1;
+    const int FigureWidth = 36, AboveStars = 8, LowScreen = 340, HeadsOnly = 20;
 
     static readonly int flash_ = Graphics.GetColorOfRGB(222, 222, 200);
 
     public override void Draw(Graphics g)
     {
         int height = View.GetGameHeight(), floor = height / 2 - (int)g.GetOriginY() + (Game.IsPortrait() ? 40 : 20);
-        DrawStage(g, View.GetGameWidth(), height);
+        Stage.Draw(g, View);
         if (!isFound_)
         {
             DrawSearch(g, floor);
             return;
         }
-        DrawLight(g, 120, floor - 20);
+        Stage.DrawLight(g, 120, floor - 20);
         DrawNewcomer(g, floor);
         Form.DrawConfetti(g);
-        DrawCrowd(g);
+        crowd_.Draw(g, View, height - 12 + (height < LowScreen ? HeadsOnly : 0), frame_);
         DrawWords(g, floor);
         if (frame_ < 2)
             Flash(g, 255 - 128 * frame_);
         DrawButton(g, Rename, "名前を変える", 16, floor + 64, Canvas.KEYID_USER2);
         DrawButton(g, Greet, "よろしく", 126, floor + 64, Canvas.KEYID_USER3);
-    }
-
-    void DrawStage(Graphics g, int width, int height)
-    {
-        g.PushOrigin(0, 0, false);
-        if (SpritePart.FindImage(Game.resGame_, BackdropImage) is { } backdrop)
-            g.DrawScaledImage(backdrop, 0, 0, width, height + 1, 0, 0, backdrop.GetWidth(), backdrop.GetHeight());
-        // Drawn further aside where the stage is narrow.
-        int drawn = Math.Min(width / 6, CurtainWidth);
-        Game.DrawSeb(g, drawn - CurtainWidth, 0, AppData.RSRES_GAME, Curtain, 0, -1, -1);
-        Game.DrawSeb(g, width - drawn, 0, AppData.RSRES_GAME, Curtain, 1, -1, -1);
-        g.PopOrigin();
     }
 
     /// <summary>Two lights sweep over the stage, closer and closer to somebody in the dark.</summary>
@@ -49,8 +37,8 @@ public sealed partial class NewcomerWindow
         g.PopRenderMode();
         int x = (int)(70 * Math.Sin(double.DegreesToRadians(12 * frame_))) + 120 - 2 * frame_;
         int y = (int)(80 * Math.Cos(double.DegreesToRadians(18 * frame_ + 90))) - 3 * frame_ + 180;
-        DrawLight(g, 120 + x, floor - 20 - y);
-        DrawLight(g, 120 - x, floor - 20 + y);
+        Stage.DrawLight(g, 120 + x, floor - 20 - y);
+        Stage.DrawLight(g, 120 - x, floor - 20 + y);
         if (frame_ >= SearchFrames)
             Flash(g, 128 * (frame_ - SearchFrames + 1));
         SceneTouch.Add(g, View);
@@ -59,33 +47,10 @@ public sealed partial class NewcomerWindow
     /// <summary>Mirrored sprites move to the left by what they grow.</summary>
     void DrawNewcomer(Graphics g, int floor) => Game.DrawHuman(g, 120 + 2 * FigureWidth, floor - AboveStars, Waits, frame_, Chara, 0, 300, -1, -1, -1, false);
 
-    void DrawLight(Graphics g, int x, int y)
-    {
-        g.PushRenderMode(Graphics.OP_ADD, 255, 255);
-        Game.DrawSeb(g, x, y, AppData.RSRES_GAME, Spotlight, 0, -1, -1);
-        g.PopRenderMode();
-    }
-
     void Flash(Graphics g, int alpha)
     {
         g.PushOrigin(0, 0, false);
         Lib.FillAlpha(g, true, flash_, 0, 0, View.GetGameWidth(), View.GetGameHeight(), Math.Min(alpha, 255));
-        g.PopOrigin();
-    }
-
-    /// <summary>The residents cheer in rows as wide as the screen; of those below its edge only the heads are seen.</summary>
-    void DrawCrowd(Graphics g)
-    {
-        int width = View.GetGameWidth(), height = View.GetGameHeight(), perRow = Math.Max(width / Gap, RowLength);
-        int left = (width - Gap * (Math.Min(crowd_.Count, perRow) - 1)) / 2, first = height - 12 + (height < LowScreen ? Gap : 0);
-        g.PushOrigin(0, 0, false);
-        for (int i = 0; i < crowd_.Count; i++)
-        {
-            int row = i / perRow, y = first + RowHeight * row;
-            if (y - FigureHeight > height)
-                break;
-            Game.DrawHuman(g, left + Gap * (i % perRow) - RowShift * (row % 2), y, Cheers, frame_, crowd_[i], AppData.EMOTION_TYPE_ENJOY, 100, -1, -1, -1, false);
-        }
         g.PopOrigin();
     }
 

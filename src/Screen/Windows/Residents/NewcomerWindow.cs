@@ -9,7 +9,7 @@ public sealed partial class NewcomerWindow : WindowKind
     const int OneLine = 17;
     const int Rename = 0, Greet = 1;
 
-    readonly List<CharaData> crowd_ = [];
+    readonly Crowd crowd_ = new();
     int frame_, button_;
     bool isFound_, showsCursor_;
     string comment_ = "", count_ = "", age_ = "";
@@ -21,10 +21,7 @@ public sealed partial class NewcomerWindow : WindowKind
     {
         (frame_, isFound_) = (0, false);
         (button_, showsCursor_) = (Greet, false);
-        crowd_.Clear();
-        foreach (var person in HumanSystem.EnumerateHumans())
-            if (person != Newcomer)
-                crowd_.Add(person.human.GetChara());
+        crowd_.Gather(Newcomer);
         comment_ = BreakLine(Chara.GetMoveInComment());
         count_ = Language.LT("<0>人目の転入", HumanSystem.CountResidents())!;
         age_ = Language.LT("年代  <0>", CharaData.GetAgeName(Chara.age))!;
