@@ -5,6 +5,7 @@ public sealed partial class Building
 {
     const int RivalTown = 1;
     const int SavedSize = 24;
+    const int MostBuildings = 5, HighestLevel = 99, LargestFigure = 999_999;
 
     public int MapChipDataId;
     public int Level;
@@ -50,5 +51,32 @@ public sealed partial class Building
             YearlyProfit = StreamUtil.ReadInt(s),
             TownType = RivalTown,
         });
+    }
+
+    static readonly int[] BATTLABLE_FACILITY_TYPES =
+    [
+        MapChipData.FACILITY_TYPE_RESTAURANT, MapChipData.FACILITY_TYPE_RECREATION, MapChipData.FACILITY_TYPE_VEHICLE, MapChipData.FACILITY_TYPE_SHOP,
+        MapChipData.FACILITY_TYPE_TOURISM,
+    ];
+
+    /// <summary>People spend money there.</summary>
+    public static bool IsBattlable(MapChipData chip) =>
+        chip.getBuildingData() is { actionType: not 0 } && BATTLABLE_FACILITY_TYPES.Contains(chip.facilityType);
+
+    /// <summary>What another player's game has sent, as far as it can fight here.</summary>
+    public static Building[] Admit(Building[]? received)
+    {
+        var admitted = (received ?? []).Where(static building => Lib.CheckLength(Data.mapChipData, building.MapChipDataId)
+            && Data.mapChipData[building.MapChipDataId] is { } chip && IsBattlable(chip)).Take(MostBuildings).ToArray();
+        foreach (var building in admitted)
+        {
+            building.Level = Math.Clamp(building.Level, 1, HighestLevel);
+            building.LandPrice = Math.Clamp(building.LandPrice, 0, LargestFigure);
+            building.BuyPrice = Math.Clamp(building.BuyPrice, 0, LargestFigure);
+            building.Popularity = Math.Clamp(building.Popularity, 0, LargestFigure);
+            building.TotalVisitors = Math.Clamp(building.TotalVisitors, 0, LargestFigure);
+            building.YearlyProfit = Math.Clamp(building.YearlyProfit, -LargestFigure, LargestFigure);
+        }
+        return admitted;
     }
 }

@@ -40,7 +40,15 @@ public sealed partial class AppData
     /// <summary>Seconds at which the list of opponents was renewed last.</summary>
     public long pvpTownBattleUpdateTime_;
 
+    /// <summary>The place of the current opponent in the list.</summary>
     public int pvpTownBattleVsIndex_ = -1;
+
+    /// <summary>The points of the stage before the current battle took its stake.</summary>
+    public int pvpTownBattleBeforeExp_;
+
+    /// <summary>The player's rating, as the server told it last.</summary>
+    public int pvpTownBattleVsRate_;
+
     public List<PvPTown_t> pvpTownBattleList_ = [];
     public List<PvPTownHistory_t> pvpTownBattleHistory_ = [];
 

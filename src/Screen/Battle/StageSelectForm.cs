@@ -87,12 +87,24 @@ public sealed class StageSelectForm : MyFormBase
             return;
         }
         isPreparing_ = true;
-        formMan_.Push(this, ConnectForm.MakeConnectForm(WaitForHint, HintsData.FLAG_BEFORE_TOWN_BATTLE, ConnectForm.DISP_TYPE_LOAD, true));
+        var team = GameNetwork.IsLoggedIn && apdat_.IsMenuOpen(MenuSystem.MENU_ACTION) ? TownBattleForm.CreatePlayerTown("").Buildings : [];
+        formMan_.Push(this, ConnectForm.MakeConnectForm(() => Prepare(team), HintsData.FLAG_BEFORE_TOWN_BATTLE, ConnectForm.DISP_TYPE_LOAD, true));
     }
 
-    static void WaitForHint()
+    /// <summary>Who plays the world battle shows the town to other mayors, too. This battle doesn't depend on it.</summary>
+    static void Prepare(Building[] team)
     {
-        for (long end = JSystem.CurrentTimeMillis() + HintMillis; JSystem.CurrentTimeMillis() < end;)
+        long end = JSystem.CurrentTimeMillis() + HintMillis;
+        try
+        {
+            if (team.Length > 0)
+                TownBattleForm.EnterTown(team);
+        }
+        catch (Exception e) when (e is not JThreadAbortException)
+        {
+            Log.Info("the town was not entered", e);
+        }
+        while (JSystem.CurrentTimeMillis() < end)
             JThread.Sleep(HintPoll);
     }
 

@@ -23,6 +23,7 @@ public sealed partial class TownBattleForm
         {
             case Building.STATE_CHARGING:
                 Charge(building);
+                UseRivalSkill(building);
                 break;
             case Building.STATE_ATTACKING:
                 if (building.Frame == 0)
@@ -74,7 +75,7 @@ public sealed partial class TownBattleForm
         if (targets.Length == 0)
             return;
         var target = targets[Random.Rand(targets.Length)];
-        int damage = CalcDamage(attacker.Attack, target.Defense);
+        int damage = CalcDamage(attacker.Attack, target.Defense) * GetRestTimeBoost();
         bool hit = target.IsStopping || IsHit(damage);
         apdat_.PlaySe(AppData.RESSOUND_SND_SE_FALL);
         var shot = AddEffect(EFFECT_TYPE_BULLET, SlotOf(attacker) * BoxWidth + BoxWidth / 2, ListY(townType) + TargetY, hit ? damage : 0, ShotFrames, ShotImage);
@@ -136,7 +137,7 @@ public sealed partial class TownBattleForm
     /// <summary>A rival's building may drop an item each time it has lost another fifth, from the lowest mark up.</summary>
     void DrawForItems(Building target, int x, int y)
     {
-        if (target.TownType != BattleTown.TYPE_RIVAL || gettableItems_.Count >= Define.TOWN_BATTLE_MAX_ITEMS_NUM)
+        if (isPvP || target.TownType != BattleTown.TYPE_RIVAL || gettableItems_.Count >= Define.TOWN_BATTLE_MAX_ITEMS_NUM)
             return;
         for (int k = 1; k < target.lottedArray.Length; k++)
         {
@@ -166,12 +167,18 @@ public sealed partial class TownBattleForm
         return items.Length == 0 ? null : items[Random.Rand(items.Length)];
     }
 
+    /// <param name="side">Only the player pays.</param>
     internal void UseSkill(Building building, int side)
     {
         var data = building.BuildingData;
-        if (data.skillType == BuildingData.SKILL_TYPE_NONE || building.IsSkillUsed || !apdat_.CheckStudyPoint(data.skillUsePoint, data.skillPointType))
+        if (data.skillType == BuildingData.SKILL_TYPE_NONE || building.IsSkillUsed)
             return;
-        apdat_.SubStudyPoint(data.skillUsePoint, data.skillPointType);
+        if (side == BattleTown.TYPE_PLAYER)
+        {
+            if (!apdat_.CheckStudyPoint(data.skillUsePoint, data.skillPointType))
+                return;
+            apdat_.SubStudyPoint(data.skillUsePoint, data.skillPointType);
+        }
         building.IsSkillUsed = true;
         int value = Define.SKILL_EFFECT_VALUES[data.skillType];
         switch (data.skillType)
@@ -224,7 +231,7 @@ public sealed partial class TownBattleForm
     public static int GetSupportCost() => GetRankData().supportCostValue;
     public static int GetSupportCostType() => GetRankData().supportCostType;
 
-    public bool CanSupport() => state_ == STATE_BATTLE && supportingFrame_ == 0 && apdat_.CheckStudyPoint(GetSupportCost(), GetSupportCostType());
+    public bool CanSupport() => !isPvP && state_ == STATE_BATTLE && supportingFrame_ == 0 && apdat_.CheckStudyPoint(GetSupportCost(), GetSupportCostType());
 
     /// <summary>The people of the town cheer: every building of the rival is hit.</summary>
     public void Support()

@@ -40,7 +40,7 @@ public sealed partial class TownBattleForm
             DrawTownBar(g, sheet, town, bar.X + slide, bar.Y + 120);
         }
         // The word of the result takes its place.
-        if (state_ != STATE_RESULT)
+        if (state_ is not (STATE_RESULT or STATE_HP_JUDGMENT))
             DrawClock(g);
         for (int i = 0; i < gettableItems_.Count; i++)
             if (gettableItems_[i].Visible)
@@ -48,6 +48,8 @@ public sealed partial class TownBattleForm
                 var (x, y) = ItemPlace(i);
                 apdat_.DrawItemIcon(g, Data.itemData[gettableItems_[i].DataId].resNum, x, y, Middle, 100);
             }
+        if (state_ == STATE_HP_JUDGMENT)
+            DrawJudgement(g);
         if (state_ == STATE_RESULT)
             DrawResult(g);
         DrawEffects(g, sheet);
@@ -151,7 +153,7 @@ public sealed partial class TownBattleForm
     {
         sheet.DrawSeb(g, x + 3, y, SebSkillButton, 0);
         g.PushFont(9);
-        g.DrawString(AppData.LT(Define.SKILL_NAMES[data.skillType]), x + 24, y + 3, Centre, AppData.ColorBlack);
+        g.DrawFitted(Define.SKILL_NAMES[data.skillType], x + 5, y + 8, 38, AppData.ColorBlack, Centre);
         g.PopFont();
         DrawCost(g, data.skillPointType, data.skillUsePoint, x + 5, y + 19, x + 41, AppData.ColorBlack);
         GameView.AddTouch(g, GameView.ID_BUTTON, x + 3, y, 42, 39, SkillButton | slot);
@@ -195,7 +197,11 @@ public sealed partial class TownBattleForm
         int walk = state_ != STATE_START ? 0 : Graph.Easing(town.Type == BattleTown.TYPE_PLAYER ? -40 : 40, 0, 40, frame_ - 20, 0);
         apdat_.DrawHuman(g, x + layout.CharaX + walk, y + layout.CharaY, layout.CharaDir + town.CharaSebId, loopCounter_, Data.charaData[town.CharaDataId], 0, 100, -1, -1, -1, true);
         g.PopClip();
-        if (town.Type == BattleTown.TYPE_PLAYER)
+        if (town.Type == BattleTown.TYPE_RIVAL)
+            DrawBoost(g, x - 1, y + 24);
+        else if (isPvP)
+            DrawSpeedButton(g, sheet, x + 185, y + 2);
+        else
             DrawSupportButton(g, sheet, x + 185, y + 2);
     }
 

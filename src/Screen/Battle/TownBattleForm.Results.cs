@@ -25,6 +25,11 @@ public sealed partial class TownBattleForm
             frame_ = ResultFrames;
             return false;
         }
+        if (isPvP)
+        {
+            ShowPvPResult();
+            return true;
+        }
         if (battleResult_ != RESULT_VICTORY && remainingRetryCount_ > 0)
         {
             RepairFallen();
@@ -43,8 +48,15 @@ public sealed partial class TownBattleForm
             return;
         isResultTaken_ = true;
         RepairFallen();
-        if (battleResult_ == RESULT_VICTORY)
+        if (isPvP)
+        {
+            if (battleResult_ == RESULT_VICTORY)
+                WorldBattle.Win(Rate, RestTime, RestHpPercent);
+        }
+        else if (battleResult_ == RESULT_VICTORY)
+        {
             Win();
+        }
         else
             Lose();
     }
@@ -55,7 +67,9 @@ public sealed partial class TownBattleForm
     /// </summary>
     public void Settle(bool ends)
     {
-        bool isDecided = state_ is STATE_SETLLED or STATE_RESULT;
+        if (state_ == STATE_HP_JUDGMENT)
+            battleResult_ = CompareHp();
+        bool isDecided = state_ is STATE_SETLLED or STATE_RESULT or STATE_HP_JUDGMENT;
         if (isDecided && (battleResult_ == RESULT_VICTORY || ends))
         {
             TakeResult();

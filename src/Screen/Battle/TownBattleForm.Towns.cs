@@ -6,22 +6,16 @@ public sealed partial class TownBattleForm
     const int LastLevel = 98;
     const int AnyFacility = -1;
 
-    static readonly int[] BATTLABLE_FACILITY_TYPES =
-    [
-        MapChipData.FACILITY_TYPE_RESTAURANT, MapChipData.FACILITY_TYPE_RECREATION, MapChipData.FACILITY_TYPE_VEHICLE, MapChipData.FACILITY_TYPE_SHOP,
-        MapChipData.FACILITY_TYPE_TOURISM,
-    ];
+    public static BattleTown[] CreateTowns(int townRank) => [CreatePlayerTown(AppData.GetInstance().GetSaveS(AppData.SAVES_NAME) ?? ""), CreateRivalTown(townRank)];
 
-    public static BattleTown[] CreateTowns(int townRank) => [CreatePlayerTown(), CreateRivalTown(townRank)];
-
-    static BattleTown CreatePlayerTown()
+    internal static BattleTown CreatePlayerTown(string name)
     {
         var game = AppData.GetInstance();
         var buildings = ExtractBattlableEntities(BuildingSystem.GetBuildingList())
             .Select(static entity => new Building(entity, BattleTown.TYPE_PLAYER))
             .OrderByDescending(Strength)
             .Take(BattleTown.MAX_BUILDINGS);
-        return new(BattleTown.TYPE_PLAYER, game.GetSaveS(AppData.SAVES_NAME) ?? "", Data.charaData[game.GetHeroImageCharaId()].GetImage(true), [.. buildings]);
+        return new(BattleTown.TYPE_PLAYER, name, Data.charaData[game.GetHeroImageCharaId()].GetImage(true), [.. buildings]);
     }
 
     static int Strength(Building building) =>
@@ -31,15 +25,12 @@ public sealed partial class TownBattleForm
     /// <summary>The buildings that may fight: open ones where people spend money.</summary>
     public static List<Entity> ExtractBattlableEntities(IEnumerable<Entity> entities) =>
         [.. entities.Where(static entity => entity is { hasBuilding: true, hasConstruction: false, building.isUnUse: false } && entity.mapChip.data is var chip
-            && !chip.Check(MapChipData.FLAG_EX_NET_TOWN_CHIP) && IsBattlable(chip))];
-
-    static bool IsBattlable(MapChipData chip) =>
-        chip.getBuildingData() is { actionType: not 0 } && BATTLABLE_FACILITY_TYPES.Contains(chip.facilityType);
+            && !chip.Check(MapChipData.FLAG_EX_NET_TOWN_CHIP) && Building.IsBattlable(chip))];
 
     static BattleTown CreateRivalTown(int townRank)
     {
         var rank = TownRankData.GetTownData(townRank);
-        var pool = Array.FindAll(Data.mapChipData, static chip => chip != null && IsBattlable(chip));
+        var pool = Array.FindAll(Data.mapChipData, static chip => chip != null && Building.IsBattlable(chip));
         var chips = new List<MapChipData>();
         for (int i = 0; i < rank.enemiesNum; i++)
             if (ChooseRival(pool, rank, chips) is { } chip)

@@ -1,12 +1,15 @@
 namespace Town;
 
-/// <summary>The town against the rival of its rank. Who wins may rise; what was knocked out needs repair.</summary>
+/// <summary>The town against the rival of its rank, or against that of another mayor. Who wins may rise; what was knocked out needs repair.</summary>
 public sealed partial class TownBattleForm : MyFormBase, IUnfinished
 {
     public const int STATE_START = 0;
     public const int STATE_BATTLE = 1;
     public const int STATE_SETLLED = 2;
     public const int STATE_RESULT = 3;
+
+    /// <summary>The time is over, and what both towns have left is compared.</summary>
+    public const int STATE_HP_JUDGMENT = 4;
 
     public const int RESULT_VICTORY = 0;
     public const int RESULT_DEFEAT = 1;
@@ -61,7 +64,7 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
     public override bool Init()
     {
         base.Init();
-        towns_ = CreateTowns(rank_);
+        towns_ = opponent_ == null ? CreateTowns(rank_) : [CreatePlayerTown(MyFriend.GetInstance().GetFriendName() ?? ""), opponent_];
         foreach (var town in towns_)
         {
             town.CharaSebId = PoseOpening;
@@ -101,7 +104,7 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
     {
         state_ = state;
         frame_ = 0;
-        SetSoftLabel(0, state is STATE_START or STATE_BATTLE ? AppData.SOFT_MODORU : 0, -1, -1);
+        SetSoftLabel(0, !isPvP && state is (STATE_START or STATE_BATTLE) ? AppData.SOFT_MODORU : 0, -1, -1);
     }
 
     /// <summary>A twentieth of a second of the battle.</summary>
@@ -139,6 +142,8 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
                 return !Battle();
             case STATE_SETLLED:
                 return !Settle();
+            case STATE_HP_JUDGMENT:
+                return !Judge();
             default:
                 return !ShowResult();
         }
@@ -151,7 +156,10 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
         if (frame_ == GreetingFrame)
         {
             SetPoses(0, 0);
-            apdat_.ExecEvent(AppData.EVENT_FIRST_TOWN_BATTLE);
+            if (isPvP)
+                apdat_.FirstExecuteEvent(AppData.EVENT_FIRST_PVP_TOWN_BATTLE_START, false, -1, -1);
+            else
+                apdat_.ExecEvent(AppData.EVENT_FIRST_TOWN_BATTLE);
         }
         if (frame_ <= StartFrames)
             return false;
@@ -167,6 +175,11 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
         if (remainingMilliseconds_ <= 0)
         {
             remainingMilliseconds_ = 0;
+            if (isPvP)
+            {
+                ChangeState(STATE_HP_JUDGMENT);
+                return true;
+            }
             SetPoses(PoseLoser, PoseLoser);
             battleResult_ = RESULT_TIME_OUT;
             ChangeState(STATE_RESULT);
@@ -183,6 +196,7 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
                 return true;
             }
         supportingFrame_ = Math.Max(0, supportingFrame_ - 1);
+        HearBoost();
         return false;
     }
 
@@ -194,9 +208,14 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
                     UpdateBuilding(building, town.Type);
         if (frame_ <= SettledFrames)
             return false;
+        EnterResult();
+        return true;
+    }
+
+    void EnterResult()
+    {
         ChangeState(STATE_RESULT);
         apdat_.PlayJingle(battleResult_ == RESULT_VICTORY ? AppData.RESSOUND_SND_SE_LVUP2 : AppData.RESSOUND_SND_SE_GAME_OVER);
-        return true;
     }
 
     void SetPoses(int player, int rival) => (towns_[0].CharaSebId, towns_[1].CharaSebId) = (player, rival);

@@ -93,9 +93,8 @@ public partial class GameNetwork
 
             try
             {
-                var buildings = Building.DeserializeBuildingData(fields.ElementAtOrDefault(4));
-                if (buildings == null || Array.TrueForAll(buildings, static building => Lib.CheckLength(Data.mapChipData, building.MapChipDataId)))
-                    towns.Add(new(NumberAt(0), PlayerText.Mark(URLDecoder.Decode(At(1) ?? "")), NumberAt(2), NumberAt(3), AppData.PVP_STATE_YET, buildings));
+                var buildings = Building.Admit(Building.DeserializeBuildingData(fields.ElementAtOrDefault(4)));
+                towns.Add(new(NumberAt(0), PlayerText.Mark(URLDecoder.Decode(At(1) ?? "")), NumberAt(2), NumberAt(3), AppData.PVP_STATE_YET, buildings));
             }
             catch (Exception e) when (e is IOException or InvalidDataException or FormatException)
             {

@@ -1,0 +1,60 @@
+namespace Town;
+
+/// <summary>A window that asks the server, behind the waiting panel, and goes on when the panel has closed.</summary>
+public abstract class OnlineWindow : WindowKind
+{
+    volatile Action? next_;
+
+    /// <summary>Who chooses with the keys sees what is chosen.</summary>
+    protected bool ShowsCursor { get; private set; }
+
+    /// <param name="exchange">Runs on a worker and gives back what follows, on the UI thread.</param>
+    /// <param name="failed">What follows when the exchange fails.</param>
+    protected void Ask(Func<Action> exchange, Action failed)
+    {
+        next_ = failed;
+        Form.formMan_.Push(Form, ConnectForm.MakeConnectForm(() => next_ = exchange(), 0, ConnectForm.DISP_TYPE_LOAD, true));
+    }
+
+    public sealed override void Update()
+    {
+        if (next_ is { } next)
+        {
+            next_ = null;
+            next();
+            return;
+        }
+        Form.frame_ = (Form.frame_ + 1) % int.MaxValue;
+        Step();
+    }
+
+    /// <summary>In every frame, unless an answer has just come.</summary>
+    protected abstract void Step();
+
+    protected void TellFailure() => Form.Push(AppData.LT("通信に失敗しました"));
+
+    /// <summary>The window has nothing to show: a message takes its place.</summary>
+    protected void Replace(string message)
+    {
+        Form.PopAtOnce();
+        Game.Push(SubForm.MakeDialog(AppData.LT(message), "了解", 0, "メッセージ", 12, false));
+    }
+
+    /// <summary>Drags, the wheel and the arrow keys.</summary>
+    protected void MoveList()
+    {
+        if (Form.scrollList_ is { elementsNum: > 0 } list && list.Update(true) != 0)
+            (Form.select_, ShowsCursor) = (list.GetCursorIndex(), true);
+    }
+
+    protected ScrollList MakeList(int columns, int visibleRows, int count, int width, int height, int areaHeight, ScrollListElementRenderMethod draw, int flags = TouchOption.FLAG_MARKER | TouchOption.FLAG_THROUGH)
+    {
+        Form.select_ = -1;
+        ShowsCursor = false;
+        Form.ScrollListElementRender = draw;
+        return Form.scrollList_ = new ScrollList(columns, visibleRows, count, count, height, 1)
+            .SetElementSize(width, height)
+            .SetListAreaHeightMax(areaHeight)
+            .SetTouchOptionFlag(flags);
+    }
+}
