@@ -79,7 +79,8 @@ public sealed class OpponentListWindow : OnlineWindow
                 Game.pvpTownBattleUpdateTime_ = Game.GetTime();
                 ShowCards();
                 SavedGame.Keep(Game);
-            },
+            }
+            ,
         };
     }
 
