@@ -14,7 +14,11 @@ public partial class MissionSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
     const int FirstUpdates = 3;
     const int EventCleared = 29, EventFailed = 30;
     const int CancelButton = 56 << 16;
-    const int Strip = 103, Digits = 104, BarImage = 109, BarWidth = 192;
+    const int BarWidth = 112, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
+
+    static readonly int barEmpty_ = Graphics.GetColorOfRGB(0xD0, 0xA6, 0x8E), barDone_ = Graphics.GetColorOfRGB(0x70, 0xB8, 0x60);
+
+    readonly KeptText today_ = new(static day => $"{day / 100}/{day % 100}"), count_ = new(static both => $"{(int)both}/{both >> 32}");
 
     int loopCounter_;
     SubForm? dialog_;
@@ -119,34 +123,27 @@ public partial class MissionSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
 
     public void DrawMisson(Graphics g, int x, int y)
     {
-        if (Current is not { } mission || apdat_.resGame_ is not { } folder)
+        if (Current is not { } mission)
             return;
-        folder.DrawSeb(g, x, y, Strip, 0);
-        int percent = mission.clearBorder_ == 0 ? 100 : (int)(mission.nowValue_ * 100L / mission.clearBorder_);
-        g.DrawImage(SpritePart.FindImage(folder, BarImage), x + 23, y + 14, 0, 42, percent * BarWidth / 100, 11);
-        g.PushFont(10);
-        g.DrawString($"{mission.nowValue_}/{mission.clearBorder_}", x + 120, y + 15, 2, AppData.DEF_COLOR_YELLOW);
-
+        Plate.Draw(g, x, y, 240, 25, Plate.Cream);
+        g.PushFont(8);
         var today = Lib.ToLocalTime(apdat_.GetTime());
-        int at = DrawNumber(g, folder, today.Month, x + 1, 2, y + 2);
-        folder.DrawSeb(g, at + 3, y + 2, Digits, 10);
-        at = DrawNumber(g, folder, today.Day, at + 11, 0, y + 2);
-        folder.DrawSeb(g, at, y + 2, Strip, 1);
-
-        GameView.AddTouch(g, GameView.ID_BUTTON, x + 230, y + 2, 10, 10, CancelButton, TouchOption.Create().Margin(5, 5, 5, 5));
-        g.DrawString(mission.GetMissionTitle(), x + 227, y + 9, 36, AppData.ColorWhite);
+        g.DrawString(today_.Of((today.Month * 100) + today.Day), x + 17, y + 12, Middle, AppData.ColorBlue);
         g.PopFont();
-    }
+        g.PushFont(10);
+        g.SetColor(AppData.ColorBlack);
+        g.DrawText(mission.GetMissionTitle(), x + 34, y + 8, 188, Graphics.ANCHOR_LEFT | Graphics.ANCHOR_MIDDLE);
+        g.PopFont();
 
-    static int DrawNumber(Graphics g, ResourceManager folder, int number, int x, int offset, int y)
-    {
-        if (number >= 10)
-        {
-            folder.DrawSeb(g, x + offset, y, Digits, number / 10);
-            x += 8;
-        }
-        folder.DrawSeb(g, x + offset, y, Digits, number % 10);
-        return x + 8;
+        int done = mission.clearBorder_ == 0 ? BarWidth : (int)Math.Clamp((long)mission.nowValue_ * BarWidth / mission.clearBorder_, 0, BarWidth);
+        g.FillRect(x + 34, y + 16, BarWidth, 5, barEmpty_);
+        g.FillRect(x + 34, y + 16, done, 5, barDone_);
+        g.PushFont(8);
+        g.SetColor(AppData.ColorBlack);
+        g.DrawText(count_.Of(((long)mission.clearBorder_ << 32) + mission.nowValue_), x + 222, y + 18, -72, Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_MIDDLE);
+        g.DrawString("×", x + 231, y + 12, Middle, Plate.Accent);
+        g.PopFont();
+        GameView.AddTouch(g, GameView.ID_BUTTON, x + 224, y + 2, 14, 20, CancelButton, TouchOption.Create().Margin(2, 5, 5, 5));
     }
 
     public void OnButtonTouch(TouchEvent e)

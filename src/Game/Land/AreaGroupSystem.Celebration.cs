@@ -4,7 +4,10 @@ namespace Town;
 public sealed partial class AreaGroupSystem
 {
     const int ConfettiSeb = 176, BalloonSeb = 194, BannerSeb = 78;
-    const int Figure = 34;
+    const int MostGuests = 8;
+
+    /// <summary>Residents who came to celebrate.</summary>
+    readonly List<CharaData> guests_ = [];
 
     List<int[]?> confetti_ = [];
     List<int[]?> balloon_ = [];
@@ -13,6 +16,8 @@ public sealed partial class AreaGroupSystem
     {
         confetti_.Clear();
         balloon_.Clear();
+        guests_.Clear();
+        guests_.AddRange(HumanSystem.EnumerateHumans().Select(static person => person.human.GetChara()).OrderBy(static _ => AppData.Random(1000)).Take(MostGuests));
     }
 
     void UpdateConfetti()
@@ -63,10 +68,11 @@ public sealed partial class AreaGroupSystem
         g.FillRect(0, height - 60, width, 39, AppData.ColorWhite);
         g.DrawRect(0, height - 60, width - 1, 38, AppData.ColorYellow);
         g.PopRenderMode();
-        for (int k = 0; k < 4; k++)
+        for (int k = 0; k < guests_.Count; k++)
         {
-            apdat_.DrawChara(g, width / 2 - 55 - 15 * k, height - 30, won ? 43 : 38, procFrame_, Figure, 100);
-            apdat_.DrawChara(g, width / 2 + 55 + 15 * k, height - 30, won ? 44 : 39, procFrame_, Figure, 100);
+            bool isLeft = k % 2 == 0;
+            int away = 55 + (15 * (k / 2)), pose = won ? isLeft ? 43 : 44 : isLeft ? 38 : 39;
+            apdat_.DrawHuman(g, (width / 2) + (isLeft ? -away : away), height - 30, pose, procFrame_, guests_[k], 0, 100, -1, -1, -1, false);
         }
     }
 

@@ -5,6 +5,7 @@ public partial class ScrollList
     /// <summary>Once a frame. Returns the cursor keys that acted.</summary>
     public int Update(bool keyInput)
     {
+        TurnWheel();
         int first = FirstVisible, flags = 0;
         if (keyInput && canvas_.CheckKeyRepeat(Canvas.KEY_DOWN))
             flags = MoveDown(ref first);
@@ -26,6 +27,9 @@ public partial class ScrollList
         Fade();
         return flags;
     }
+
+    /// <summary>The wheel scrolls; it doesn't choose. A window that asks for arrow keys before the list does calls this first.</summary>
+    public void TurnWheel() => touchScroll_ += Numeric.ToInt(canvas_.TakeWheel() * Pitch);
 
     int MoveDown(ref int first)
     {

@@ -96,6 +96,16 @@ public partial class Canvas
     public bool CheckKeyDouble(Keys key) => CheckKeyDouble((int)key);
     public bool CheckKeyDouble(Keys key, int interval) => CheckKeyDouble((int)key, interval);
 
+    /// <summary>The notches by which the wheel was turned, up is more than 0. Whoever takes them scrolls: this frame sees no arrow keys for them.</summary>
+    public float TakeWheel()
+    {
+        CountUpDown(KEY_DOWN);
+        if (KInput.wheel_ == 0 || CheckInputGuard())
+            return 0;
+        CurrentKeypad.Drop(KEY_UP | KEY_DOWN | KEY_LEFT | KEY_RIGHT);
+        return KInput.TakeWheelNotches();
+    }
+
     void CountUpDown(int key)
     {
         if (key is KEY_UP or KEY_DOWN)

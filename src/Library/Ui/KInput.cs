@@ -25,6 +25,15 @@ public static class KInput
     }
 
     public static float GetMouseWheel() => wheel_;
+
+    /// <summary>Nobody else sees the turn in this frame.</summary>
+    internal static float TakeWheelNotches()
+    {
+        float notches = wheel_ / WheelStep;
+        wheel_ = 0;
+        return notches;
+    }
+
     public static bool GetKey(HostKey key) => GameHost.Current.Input.GetKey(key);
     public static bool GetKeyDown(HostKey key) => GameHost.Current.Input.GetKeyDown(key);
     public static bool GetKeyUp(HostKey key) => GameHost.Current.Input.GetKeyUp(key);

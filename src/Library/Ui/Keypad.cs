@@ -137,6 +137,14 @@ public class Keypad
         return false;
     }
 
+    /// <summary>The rest of this frame sees these keys up.</summary>
+    public void Drop(int keys)
+    {
+        keyPulse_ &= ~keys;
+        keyState_ &= ~keys;
+        keyBuffer_[(keyBufIndex_ + KEYBUFFER_SIZE - 1) % KEYBUFFER_SIZE] &= ~keys;
+    }
+
     int Frame(int back) => keyBuffer_[(keyBufIndex_ + KEYBUFFER_SIZE - (back % KEYBUFFER_SIZE)) % KEYBUFFER_SIZE];
 
     public void ClearKeyBuffer()

@@ -164,11 +164,10 @@ public partial class EffectSystem
         if (!apdat_.IsInOffscreen(x - 32, y - 48, 64, 48))
             return;
         apdat_.DrawSeb(g, x, y, AppData.RSRES_GAME, board, 0, -1, -1);
-        g.PushFont(10);
-        g.SetColor(AppData.ColorBlack);
-        g.DrawString(text, x, y - 36, Graphics.ANCHOR_CENTER);
+        g.PushFont(8);
+        g.DrawFitted(text ?? "", x - 18, y - 29, 36, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
         g.PopFont();
-        g.PushImageClip(x - 32, y - 25, 64, 20);
+        g.PushImageClip(x - 18, y - 24, 36, 20);
         apdat_.DrawHuman(g, x, y, WaitingPerson, effect.frame, effect.value, AppData.EMOTION_TYPE_NORMAL, 100, -1, -1, -1, false);
         g.PopImageClip();
     }

@@ -100,8 +100,14 @@ public sealed partial class GameForm
         int expenses = World.world.GetSystem<BuildingSystem>().GetSumExpenses();
         long profit = income - expenses;
         PopUpSystem.Announce(LT("今月の利益は<0><1>でした。", $"{(profit < 1 ? "<co=f02020>" : "<co=2020f0>+")}\t{YEN(profit)}</co>"));
+        // What else was earned is lost: the player should know why, and what helps.
+        bool isFull = apdat_.GetMoney() >= apdat_.GetMoneyMax();
         apdat_.SubMoney(expenses, true);
         PopUpSystem.Announce(LT("維持費として<co=f02020><0></co>引かれました。", YEN(expenses)));
+        if (isFull)
+            PopUpSystem.Announce(LT("お金が満杯です。ランクが上がると増やせます。"));
+        else if (Enumerable.Range(0, AppData.STUDY_POINT_LIST.Length).All(kind => apdat_.GetStudyPoint(kind) >= apdat_.GetStudyPointMax(kind)))
+            PopUpSystem.Announce(LT("ポイントが満杯です。研究や製造に使えます。"));
     }
 
     void ReportHouses()

@@ -31,6 +31,9 @@ public partial class TitleForm
     static readonly int buttonEdge_ = Graphics.GetColorOfRGB(255, 236, 206);
     static readonly string version_ = $"ver {AppData.APPLI_VERSION / 100}.{AppData.APPLI_VERSION % 100:00}";
 
+    /// <summary>Where the game's name is written in ink, so that a broad line runs around it.</summary>
+    static readonly (int Right, int Down)[] nameEdge_ = [(-2, 0), (2, 0), (0, -2), (0, 3), (-2, -1), (2, -1), (-2, 2), (2, 2)];
+
     Balloon? remark_;
 
     Seb? SebAt(int number) => resTitle_ is { } res && number < res.seb.Length ? res.seb[number] : null;
@@ -155,9 +158,12 @@ public partial class TitleForm
         int width = Math.Min(LogoWidth, w);
         g.DrawScaledImage(logo, (w - width) / 2, y, width, HeightOf(logo) * width / WidthOf(logo), 0, 0, WidthOf(logo), HeightOf(logo));
         // The name is written below the signs, in the player's language.
-        g.PushFont(20 * width / LogoWidth);
-        g.SetColor(Graphics.WHITE);
-        g.DrawStringBoldLite(LT(MyConfig.Title), w / 2, y + 76 * width / LogoWidth, buttonInk_, Middle);
+        g.PushFont(26 * width / LogoWidth);
+        string name = LT(MyConfig.Title);
+        int middle = y + (78 * width / LogoWidth);
+        foreach (var (right, down) in nameEdge_)
+            g.DrawString(name, (w / 2) + right, middle + down, Middle, buttonInk_);
+        g.DrawString(name, w / 2, middle, Middle, Graphics.WHITE);
         g.PopFont();
     }
 

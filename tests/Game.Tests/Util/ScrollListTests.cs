@@ -45,6 +45,17 @@ public sealed class ScrollListTests : IDisposable
     }
 
     [Fact]
+    public void TheWheelScrollsAndChoosesNothing()
+    {
+        fixture_.Host.Input.Wheel = -2;
+        KInput.Update();
+        Assert.Equal(0, Press(lines_, Canvas.KEY_DOWN));
+        Assert.Equal((0, -2 * Pitch), (lines_.GetCursorIndex(), lines_.GetScroll()));
+        lines_.Update(true);
+        Assert.Equal(-2 * Pitch, lines_.GetScroll());
+    }
+
+    [Fact]
     public void TheCursorStaysOnTheElementsOfAGrid()
     {
         var grid = new ScrollList(5, 3, 3, 12, 42, 2);

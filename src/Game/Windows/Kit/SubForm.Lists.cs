@@ -12,6 +12,12 @@ public partial class SubForm
     const int BelowList = 42;
     const int JobBingoCentre = 111;
 
+    /// <summary>From this width on, two windows fit side by side, and lists have room for more columns.</summary>
+    const int WideView = 500;
+
+    /// <summary>On both sides of a wide list: its scroll bar and the soft keys.</summary>
+    const int SideRoom = 30;
+
     /// <summary>Draws an element of the window's list; its kind sets it when it starts.</summary>
     public ScrollListElementRenderMethod? ScrollListElementRender;
 
@@ -50,6 +56,59 @@ public partial class SubForm
             return;
         GameView.AddTouch(g, GameView.ID_ARROWPRESS_L, centerX - (w / 2), y, arrows, 0, GameView.VALUE_SELECT | select, touch);
         GameView.AddTouch(g, GameView.ID_ARROWPRESS_R, centerX + (w / 2), y, arrows, 1, GameView.VALUE_SELECT | select, touch);
+    }
+
+    /// <summary>
+    /// Gives the list as many columns as a wide view holds, around the middle of the usual ones. A window may change its size at any time.
+    /// </summary>
+    /// <param name="usual">The columns at the usual width.</param>
+    /// <returns>By how much the list begins further left.</returns>
+    public int SpreadList(int usual)
+    {
+        if (scrollList_ is not { } list)
+            return 0;
+        int pitch = list.GetElementWidth(), room = view_.GetGameWidth() - (2 * SideRoom);
+        int columns = view_.GetGameWidth() < WideView ? usual : Math.Max(usual, Math.Min(room / pitch, list.elementsNum));
+        if (columns != list.GetWidth())
+        {
+            int chosen = list.GetCursorIndex();
+            list.SetWidth(columns);
+            list.SetCursorIndex(chosen);
+        }
+        return (columns - usual) * pitch / 2;
+    }
+
+    /// <summary>Lets the arrow keys go on from the selected element of the list. To be called once a frame, also for drags and the wheel.</summary>
+    /// <param name="hasPages">The keys to the sides turn pages where a row ends.</param>
+    /// <returns>The page to turn to: 1 for the next, -1 for the one before, 0 for none.</returns>
+    public int SelectInList(bool hasPages = false)
+    {
+        if (scrollList_ is not { } list)
+            return 0;
+        list.TurnWheel();
+        var keys = Canvas.GetInstance();
+        int side = !hasPages ? 0 : keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? -1 : 0;
+        // A touched arrow turns the page at once.
+        int turn = side != 0 && keys.CheckPhysicalKey() && HasNeighbour(list, side) ? 0 : side;
+        bool begins = select_ < 0;
+        if (!begins)
+            list.SetCursorIndex(select_);
+        if (list.Update(list.elementsNum > 0 && turn == 0) == 0)
+            return turn;
+        if (begins)
+        {
+            list.SetCursorIndex(0);
+            list.Show(0, list.GetElementHeight());
+        }
+        select_ = list.GetCursorIndex();
+        view_.SetMarker(GameView.ID_LIST, GameView.VALUE_SELECT | select_);
+        return turn;
+    }
+
+    bool HasNeighbour(ScrollList list, int side)
+    {
+        int column = (select_ % list.GetWidth()) + side;
+        return select_ >= 0 && column >= 0 && column < list.GetWidth() && select_ + side < list.elementsNum;
     }
 
     /// <summary>Draws the window's list: its bar, and through <see cref="ScrollListElementRender"/> the elements in view.</summary>

@@ -42,9 +42,8 @@ public sealed partial class ItemListWindow : WindowKind
 
     public override void Update()
     {
-        Form.scrollList_!.Update(true);
-        if (Keys.CheckKeyRepeat(Canvas.KEY_RIGHT) || Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
-            Form.page_ = Form.page_ == LegendPage ? TownPage : LegendPage;
+        if (Form.SelectInList(hasPages: true) is not 0 and var turn)
+            TurnPage(turn);
         if (Form.page_ != shownPage_)
             ListItems();
         if (Selected is not { stock_: > 0 } item || !CanUse(item) || !Keys.CheckKeyPulse(Canvas.KEY_SELECT | Canvas.KEY_USER1 | Canvas.KEY_USER2 | Canvas.KEY_USER3))
@@ -60,6 +59,18 @@ public sealed partial class ItemListWindow : WindowKind
             Form.Push(SubForm.CreateItemUseNumSelect(item), count => Use(item, count));
         else
             Use(item, 1);
+    }
+
+    /// <summary>The arrows beside the title lead to the other part. The keyboard leads from tab to tab.</summary>
+    void TurnPage(int turn)
+    {
+        if (!Keys.CheckPhysicalKey())
+        {
+            Form.page_ = Form.page_ == LegendPage ? TownPage : LegendPage;
+            return;
+        }
+        int pages = HasTwoParts ? categories_.Length : LegendPage;
+        Form.page_ = (Form.page_ + pages + turn) % pages;
     }
 
     /// <summary>Whether the item is of any use here.</summary>

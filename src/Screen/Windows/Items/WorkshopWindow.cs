@@ -28,7 +28,7 @@ public sealed class WorkshopWindow : WindowKind
 
     public override void Update()
     {
-        Form.scrollList_!.Update(true);
+        Form.SelectInList();
         if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && (uint)Form.select_ < (uint)offers_.Count && offers_[Form.select_] is var offer && !Workshop.IsCreating(offer.Item.id))
         {
             offer.IsMarked = !offer.IsMarked;

@@ -52,7 +52,7 @@ public sealed class RemovalSelectWindow : WindowKind
                 return;
             }
         }
-        Form.scrollList_?.Update(candidates_.Count > 0);
+        Form.SelectInList();
         Form.frame_++;
         if (Chosen is not { } candidate)
             return;
@@ -112,7 +112,7 @@ public sealed class RemovalSelectWindow : WindowKind
             StatusRenderSystem.Draw(g, View.GetGameWidth() - 145, 0);
             g.PopOrigin();
         }
-        Form.DrawScrollList(g, 5, 80, false);
+        Form.DrawScrollList(g, 5 - Form.SpreadList(1), 80, false);
         PopUpSystem.DrawComment(g, question_, EventCommands.COM_CHARA_ASSIST, Form.frame_, 0, "");
     }
 

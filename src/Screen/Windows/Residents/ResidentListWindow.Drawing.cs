@@ -25,7 +25,7 @@ public sealed partial class ResidentListWindow
             g.PopOrigin();
             PopUpSystem.DrawTopAnnounce(g, frame_ % (2 * AnnounceFrames) < AnnounceFrames ? capacity_ : sorting_);
         }
-        Form.DrawScrollList(g, 5, 80, false);
+        Form.DrawScrollList(g, 5 - Form.SpreadList(1), 80, false);
         if (Form.page_ >= averages_.Length)
             return;
         if (Game.IsPortrait())

@@ -69,18 +69,10 @@ public sealed partial class ResidentListWindow : WindowKind
         if (isStale_)
             List();
         frame_++;
-        // The keys to the sides turn the page; the list has one column.
-        bool turns = Keys.CheckKeyRepeat(Canvas.KEY_LEFT | Canvas.KEY_RIGHT);
-        if (Form.scrollList_ is { } list && list.Update(entries_.Count > 0 && !turns) != 0)
-        {
-            Form.select_ = list.GetCursorIndex();
-            showsCursor_ = true;
-        }
-
-        if (Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
-            Form.page_ = (Form.page_ + 1) % Pages;
-        else if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
-            Form.page_ = (Form.page_ + Pages - 1) % Pages;
+        int before = Form.select_, turn = Form.SelectInList(hasPages: true);
+        showsCursor_ |= Form.select_ != before;
+        if (turn != 0)
+            Form.page_ = (Form.page_ + Pages + turn) % Pages;
         else if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && (uint)Form.select_ < (uint)entries_.Count)
         {
             isStale_ = true;
@@ -92,5 +84,6 @@ public sealed partial class ResidentListWindow : WindowKind
         order_ = (order_ + 1) % ResidentOrder.Count;
         frame_ = AnnounceFrames;
         List();
+        Form.scrollList_?.ResetScroll();
     }
 }

@@ -38,7 +38,7 @@ public sealed class MissionWindow : WindowKind
     public override void Update()
     {
         Form.frame_++;
-        Form.scrollList_!.Update(true);
+        Form.SelectInList();
         if (Form.dialog_ is { } question)
         {
             Form.dialog_ = null;

@@ -31,7 +31,7 @@ public sealed partial class TrophyWindow
         g.SetColor(isLocked_ ? AppData.ColorWhite : AppData.ColorYellow);
         g.DrawStringBold2(hint_, x, 24, AppData.ColorBlack, anchor);
         g.PushFont(8);
-        Form.DrawScrollList(g, 5, ListTop, false);
+        Form.DrawScrollList(g, 5 - Form.SpreadList(Columns), ListTop, false);
         g.PopFont();
         if (Selected is { Trophy.IsComplete: false } chosen)
             DrawPrizes(g, chosen, View.GetGameHeight());

@@ -66,7 +66,7 @@ public sealed partial class TrophyWindow : WindowKind
     public override void Update()
     {
         Form.frame_++;
-        Form.scrollList_!.Update(true);
+        Form.SelectInList();
         if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && Selected is { CanCollect: true } chosen)
             Collect([chosen.Trophy]);
         else if (Game.IsPushSoftLabel(AppData.SOFT_ALL) && receivable_ > 0)
