@@ -96,6 +96,14 @@ static class TownPlan
         ChipPlaceSystem.PlaceChip(x, y, Direction.DOWN, kind, CellUtil.GetRange(x, y, kind.sizeWidth, kind.sizeHeight, Direction.DOWN), true, false, true, -1, -1, false,
             ChipPlaceSystem.CONSUME_TYPE_NORMAL);
 
+    /// <summary>Takes a plant or an obstacle away.</summary>
+    public static void Clear(Entity thing)
+    {
+        var (x, y) = ObstacleWindow.CellOf(thing);
+        var kind = thing.mapChip.GetData();
+        DestructSystem.DestructChip(x, y, Direction.DOWN, kind, CellUtil.GetRange(x, y, kind.sizeWidth, kind.sizeHeight, Direction.DOWN), true, false, 0, false, false, true, false, false);
+    }
+
     /// <summary>Lifts the fog from a land; it is the town's once its challenge is won.</summary>
     public static void Open(GroupAreaData land)
     {

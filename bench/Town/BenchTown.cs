@@ -182,7 +182,7 @@ abstract class BenchTown
         ShowTown();
     }
 
-    void Answer(SubForm window)
+    protected virtual void Answer(SubForm window)
     {
         switch (window.type_)
         {

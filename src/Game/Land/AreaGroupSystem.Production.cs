@@ -12,6 +12,9 @@ public sealed partial class AreaGroupSystem
     const int SmokeFrames = 60;
     const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
+    /// <summary>What can earn money, each kind of study points and tickets, by the kind of a challenge.</summary>
+    static readonly string[] earningShops_ = ["すべてのお店", "飲食のお店", "買い物と乗り物のお店", "娯楽と観光のお店", "公共の建物と会社", "すべてのお店"];
+
     /// <summary>The cells that still change, each with the steps that it has left.</summary>
     readonly List<int[]> createList = [];
 
@@ -209,7 +212,7 @@ public sealed partial class AreaGroupSystem
         else
         {
             string target = area.challengeTermType == GroupAreaData.CHALLENGE_TYPE_TERM_MONEY ? AppData.YEN(area.challengeTermValue) : area.challengeTermValue.ToString(System.Globalization.CultureInfo.InvariantCulture);
-            apdat_.ExecEvent(AppData.EVENT_OPEN_AREA_CHALLENGE_START, null, $"{area.challengeLimit}\t{Data.itemData[area.GetChallengeTermItemId()].name}\t{target}", null);
+            apdat_.ExecEvent(AppData.EVENT_OPEN_AREA_CHALLENGE_START, null, $"{area.challengeLimit}\t{Data.itemData[area.GetChallengeTermItemId()].name}\t{target}\t{AppData.LT(earningShops_[area.challengeTermType])}", null);
             ChangeState(STATE_OPEN_END);
             StartChallenge(area.groupId);
         }

@@ -20,6 +20,9 @@ public sealed class StageSelectForm : MyFormBase
     /// <summary>The player has accepted a challenge: a hint is shown on black, then the battle begins.</summary>
     bool isPreparing_;
 
+    /// <summary>Asked while shops are still closed after the last battle.</summary>
+    SubForm? repairQuestion_;
+
     public StageSelectForm() : base(AppData.FORMID_STAGE_SELECT) { }
 
     /// <summary>Only a town with a building that can fight gets here.</summary>
@@ -72,6 +75,12 @@ public sealed class StageSelectForm : MyFormBase
         frame_ = (frame_ + 1) % int.MaxValue;
         if (isPreparing_)
             BeginBattle();
+        else if (repairQuestion_ is { } answer)
+        {
+            repairQuestion_ = null;
+            if (answer.result_ == 1)
+                Prepare();
+        }
         else if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT) && StageOf(select_) == Rank && !TownRankData.GetTownData(Rank).isClear)
             Challenge();
         else if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU))
@@ -86,6 +95,24 @@ public sealed class StageSelectForm : MyFormBase
             formMan_.Push(this, SubForm.MakeDialog(LT("<0>が足りません", LT("ベルタポイント")), "了解", 0, "メッセージ", 12, false));
             return;
         }
+        if (AskAboutRepairs() is { } question)
+            formMan_.Push(this, repairQuestion_ = question);
+        else
+            Prepare();
+    }
+
+    /// <summary>The best shops fight. The player hears when they are whole again, before the challenge is paid.</summary>
+    static SubForm? AskAboutRepairs()
+    {
+        var closed = BuildingSystem.GetBuildingList().Where(static building => building.building.isRepairing).ToList();
+        if (closed.Count == 0)
+            return null;
+        string time = AppData.FormatDateTime2(closed.Max(static building => building.building.remainingRepairSeconds), true);
+        return SubForm.MakeDialog(Language.LT("お店が<0>軒、修理中です。<br>あと<1>で、全部そろいます。<br>それでも挑戦しますか", $"{closed.Count}\t{time}")!, "いいえ\tはい", 0, "メッセージ", 12, false);
+    }
+
+    void Prepare()
+    {
         isPreparing_ = true;
         var team = GameNetwork.IsLoggedIn && apdat_.IsMenuOpen(MenuSystem.MENU_ACTION) ? TownBattleForm.CreatePlayerTown("").Buildings : [];
         formMan_.Push(this, ConnectForm.MakeConnectForm(() => Prepare(team), HintsData.FLAG_BEFORE_TOWN_BATTLE, ConnectForm.DISP_TYPE_LOAD, true));

@@ -7,6 +7,12 @@ public sealed class TownRules(TableRows tables, Mistakes mistakes)
     const int JobsOfASheet = 16;
     const int SlotsOfTheWheel = 7;
 
+    /// <summary>Challenge points that every player begins with, and the command that gives more.</summary>
+    const int FirstChallengePoints = 10, GiveChallengePoints = 75;
+
+    /// <summary>What a mission of type 0 can ask for: money, study points and tickets.</summary>
+    static readonly int[] earned_ = [0, 2, 3, 4, 5, 6];
+
     static readonly int[] rewardsWithText_ = [8, 9, 10, 36, 49, 50, 69, 75];
 
     public void Check()
@@ -74,6 +80,9 @@ public sealed class TownRules(TableRows tables, Mistakes mistakes)
     {
         var visited = tables["MapChip"].Where(row => row["facilityType"] <= 4).Select(row => tables.Find("Building", row["dataId"]))
             .Where(building => building?["actionType"] > 0).ToLookup(building => building!["rank"]);
+        foreach (var building in visited.SelectMany(static rank => rank).Distinct())
+            if (building!["skillType"] == 0 && building["buyPrice"] > 0)
+                mistakes.Add(building, "a shop that fights has no skill");
         foreach (var row in tables["TownRank"])
             for (int rank = row["enemyMinRank"]; rank <= row["enemyMaxRank"]; rank++)
                 if (visited[rank].Count() < 5)
@@ -112,6 +121,16 @@ public sealed class TownRules(TableRows tables, Mistakes mistakes)
             foreach (int[] line in row.Lines("clearReward"))
                 if (!rewardsWithText_.Contains(line[0]))
                     mistakes.Add(row, $"clearReward: command {line[0]} has no text for the dialog");
+        foreach (var row in tables["Mission"])
+            if (row["condType"] == 0 && !earned_.Contains(row["condTarget"]))
+                mistakes.Add(row, $"the town doesn't count how much of Item {row["condTarget"]} it earns");
+        int points = FirstChallengePoints + tables["Trophy"].Sum(static row => row.Lines("clearReward").Where(static line => line[0] == GiveChallengePoints).Sum(static line => line[1]));
+        foreach (var row in tables["TownRank"])
+        {
+            points -= row["challengeCostMoney"];
+            if (points < 0)
+                mistakes.Add(row, $"{-points} points are missing for its challenge, though no battle was lost");
+        }
         foreach (var row in tables["TownRank"])
             if (row["needTrophy"] > tables["Trophy"].Count)
                 mistakes.Add(row, $"needs {row["needTrophy"]} trophies of {tables["Trophy"].Count}");
