@@ -31,6 +31,34 @@ public abstract class OnlineWindow : WindowKind
     /// <summary>In every frame, unless an answer has just come.</summary>
     protected abstract void Step();
 
+    /// <summary>On the worker: what follows when the server wants a newer game. Null when all is well.</summary>
+    protected Action? CheckVersion() => !WindowKinds.Exists(SubForm.TYPE_APPLI_VERSION_UP) || !VeltaService.GetInstance().CheckVersionUp(false) ? null : () =>
+    {
+        Form.PopAtOnce();
+        Game.Push(SubForm.MakeAppliVersionUp());
+    };
+
+    /// <summary>Opens the page on which the player can ask somebody from a list to be friends.</summary>
+    protected void Meet(string friendId)
+    {
+        if (friendId == VeltaBase.GetInstance().GetFriendId() || !FriendPages.Exists(FriendForm.TYPE_APPLY))
+            return;
+        Ask(() =>
+        {
+            try
+            {
+                var found = MyFriend.GetInstance().CgiSearchFriend(friendId);
+                return () => Game.Push(found == null ? null : new FriendForm(FriendForm.TYPE_APPLY) { friend_ = found });
+            }
+            catch (VeltaException e)
+            {
+                Log.Info("nobody found", e);
+                string reason = Http.PopErrorText();
+                return () => Game.Push(FriendForm.MakeErrorDialog(reason));
+            }
+        }, TellFailure);
+    }
+
     protected void TellFailure() => Form.Push(AppData.LT("通信に失敗しました"));
 
     /// <summary>The window has nothing to show: a message takes its place.</summary>

@@ -138,7 +138,12 @@ public sealed class MainMenuWindow : WindowKind
         Game.resCom_?.DrawSebEx(g, x, y + 4, ButtonSeb, 0);
         g.SetRenderMode();
         g.SetColor(row.IsEnabled ? AppData.ColorWhite : AppData.ColorLightGray);
+        bool isLong = g.StringWidth(row.Name) > ButtonWidth - 6;
+        if (isLong)
+            g.PushFont(9);
         g.DrawStringBoldFast(row.Name, x + (ButtonWidth / 2), y + 16, AppData.ColorBlack, Middle);
+        if (isLong)
+            g.PopFont();
         if (row is { IsEnabled: true, IsNew: true })
             Game.DrawSeb(g, x, y + 1, AppData.RSRES_COM, NewSeb, frame_, -1, -1);
         if (showsCursor_ && index == Form.select_)

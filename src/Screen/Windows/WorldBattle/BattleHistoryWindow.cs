@@ -50,6 +50,8 @@ public sealed class BattleHistoryWindow : OnlineWindow
             ShowPage((page_ + 1) % Pages);
         else if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
             ShowPage((page_ + Pages - 1) % Pages);
+        else if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && (uint)Form.select_ < (uint)rows_.Count)
+            Meet(NumberTexts.Of(rows_[Form.select_].Battle.friendId));
         else
             MoveList();
     }
@@ -86,5 +88,7 @@ public sealed class BattleHistoryWindow : OnlineWindow
         g.DrawFitted(date, x + 196, y + 9, -64, AppData.ColorBlack, Right);
         g.DrawFitted(battle.activeAtk ? "自分から" : "相手から", x + 196, y + 23, -64, AppData.ColorBlack, Right);
         g.PopFont();
+        if (ShowsCursor && index == Form.select_)
+            Form.DrawCursorRect(g, x + 1, y + 1, 204, RowHeight - 2);
     }
 }
