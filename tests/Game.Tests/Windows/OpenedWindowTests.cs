@@ -28,7 +28,7 @@ public sealed class OpenedWindowTests
     {
         var opened = FindOpened();
         Assert.Contains(SubForm.TYPE_BUILDING_STATUS, opened.Keys);
-        Assert.Contains(SubForm.TYPE_MAIN_MENU, opened.Keys);
+        Assert.Contains(SubForm.TYPE_SAVE, opened.Keys);
         var empty = opened.Keys.Where(kind => !WindowKinds.Exists(kind) && !knownGaps_.Contains(kind)).ToList();
         Assert.True(empty.Count == 0, $"Nothing to see in {string.Join(", ", empty.Select(kind => $"{NameOf(kind)} (made by {opened[kind]})"))}.");
     }
@@ -42,7 +42,7 @@ public sealed class OpenedWindowTests
         const BindingFlags all = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
         var constructor = typeof(SubForm).GetConstructor([typeof(int)])!;
         var opened = new Dictionary<int, string>();
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies().Where(assembly => assembly.GetName().Name?.StartsWith("Town") == true && assembly != typeof(OpenedWindowTests).Assembly))
+        foreach (var assembly in new[] { typeof(SubForm).Assembly, typeof(GameForm).Assembly })
             foreach (var type in assembly.GetTypes())
                 foreach (var method in type.GetMethods(all).Concat<MethodBase>(type.GetConstructors(all)))
                     foreach (int kind in FindKinds(method, constructor))
