@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The player chooses the name that friends see: the box opens the keyboard, the button keeps the name.</summary>
-public abstract class NamePage : FriendPage
+public abstract class NamePage : ChoicePage
 {
     protected const int Box = 0;
     protected const int Keep = 1;
@@ -13,11 +13,7 @@ public abstract class NamePage : FriendPage
 
     static readonly int boxLine_ = Graphics.GetColorOfRGB(184, 184, 184);
     static readonly int boxText_ = Graphics.GetColorOfRGB(166, 167, 179);
-    static readonly int cursor_ = Graphics.GetColorOfRGB(255, 200, 60);
     static readonly int command_ = Graphics.GetColorOfRGB(70, 70, 70);
-
-    /// <summary>The arrow keys have been used: what they choose is marked.</summary>
-    bool showsCursor_;
 
     protected string Name { get; set; } = "";
 
@@ -29,12 +25,7 @@ public abstract class NamePage : FriendPage
 
     public override void Update()
     {
-        int step = Keys.CheckKeyPulse(Canvas.KEY_UP) ? Places.Length - 1 : Keys.CheckKeyPulse(Canvas.KEY_DOWN) ? 1 : 0;
-        if (step != 0)
-        {
-            Form.select_ = Places[(Array.IndexOf(Places, Form.select_) + step) % Places.Length];
-            showsCursor_ = true;
-        }
+        MoveCursor(Places);
         if (Keys.CheckKeyPulse(Canvas.KEY_SELECT))
         {
             if (Form.select_ == Box)
@@ -50,12 +41,6 @@ public abstract class NamePage : FriendPage
 
     /// <summary>Tells the server, then stores the name.</summary>
     protected abstract void KeepName();
-
-    protected void DrawCursor(Graphics g, int place, int x, int y, int w, int h)
-    {
-        if (showsCursor_ && Form.select_ == place)
-            g.DrawRect2(x - 2, y - 2, w + 4, h + 4, cursor_);
-    }
 
     protected void DrawBox(Graphics g, int x, int y, int w, int textY)
     {

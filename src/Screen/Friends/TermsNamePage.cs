@@ -8,7 +8,6 @@ public sealed class TermsNamePage : FirstNamePage
     const int FadeFrames = 10;
     const int Width = 228;
     const int Height = 144;
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
     static readonly int panelLine_ = Graphics.GetColorOfRGB(133, 133, 209);
     static readonly int panelFill_ = Graphics.GetColorOfRGB(152, 152, 252);
@@ -47,20 +46,20 @@ public sealed class TermsNamePage : FirstNamePage
         g.DrawString("ゲームの前に…", 120, y + 6, Graphics.ANCHOR_CENTER, AppData.ColorWhite);
 
         DrawButton(g, y + 22, 22, Read, readLine_, readTop_, readBottom_);
-        g.DrawString("利用規約を確認する", 120, y + 22 + 11, Centre, AppData.ColorWhite);
+        g.DrawString("利用規約を確認する", 120, y + 22 + 11, Middle, AppData.ColorWhite);
 
         g.DrawString("ﾆｯｸﾈｰﾑを入力", 66, y + 50, Graphics.ANCHOR_CENTER, HintColor);
         g.DrawString("※あとで変更可", 172, y + 50, Graphics.ANCHOR_CENTER, HintColor);
         DrawBox(g, 26, y + 66, 188, y + 72);
 
-        int middle = y + 94 + 21;
+        int line = y + 94 + 21;
         DrawButton(g, y + 94, 42, Keep, startLine_, startTop_, startBottom_);
         g.SetColor(AppData.ColorWhite);
         g.PushFont(11);
-        g.DrawStringBoldLite("規約に同意して", 120, middle - 10, startEdge_, Centre);
+        g.DrawStringBoldLite("規約に同意して", 120, line - 10, startEdge_, Middle);
         g.PopFont();
         g.PushFont(17);
-        g.DrawStringBoldLite("スタート", 120, middle + 8, startEdge_, Centre);
+        g.DrawStringBoldLite("スタート", 120, line + 8, startEdge_, Middle);
         g.PopFont();
         g.SetRenderMode();
     }

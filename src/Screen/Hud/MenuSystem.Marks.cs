@@ -104,7 +104,7 @@ public sealed partial class MenuSystem
         };
         if (count > 0)
             apdat_.DrawNumberCircle(g, x + 6, y + 18, count);
-        if (menu == MENU_MENU && apdat_.mailAlertCount_ > 0)
+        if (menu == MENU_MENU && !VeltaBase.OfflineMode && (apdat_.mailAlertCount_ > 0 || MyFriend.GetInstance().HasNews))
             apdat_.DrawSeb(g, x + 10, y + 23, AppData.RSRES_COM, NewMark, frame_, -1, -1);
     }
 }

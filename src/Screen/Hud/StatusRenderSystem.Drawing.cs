@@ -3,7 +3,7 @@ namespace Town;
 /// <summary>Draws the bar. Runs in every frame: no allocation.</summary>
 public sealed partial class StatusRenderSystem
 {
-    const int TopBar = 5, RankGauge = 188, MaxMark = 193, ChallengeButton = 215, TimeIcon = 182, LockRank = 176, ProjectCount = 199, ProjectIcon = 217, DigitsM = 78;
+    const int TopBar = 5, RankGauge = 188, MaxMark = 193, ChallengeButton = 215, TimeIcon = 182, LockRank = 176, ProjectCount = 199, ProjectIcon = 217, Mail = 15, DigitsM = 78;
     const int GreenDigitsM = 0, GreenDigitsL = 2, RedDigitsL = 3;
     const int Right = Graphics.ANCHOR_RIGHT;
     const int MonthTime = 86400, Fifth = MonthTime / 5;
@@ -44,6 +44,8 @@ public sealed partial class StatusRenderSystem
         for (int i = 0; i < AppData.STUDY_POINT_LIST.Length; i++)
             DrawStudyPoint(g, com, digits, i, x + 35 * i, y);
         DrawMonthClock(g, com, x + 50, y);
+        if (apdat_.mailAlertCount_ > 0 && !VeltaBase.OfflineMode && apdat_.IsTopFormGame() && apdat_.CurrentGameForm()?.state_ == GameForm.STATE_MAIN)
+            DrawMailButton(g, x + 54, y + 54, apdat_.mailAlertCount_);
         if (!home)
             return;
         if (apdat_.IsEnabledGoldPass())
@@ -147,6 +149,16 @@ public sealed partial class StatusRenderSystem
                 if (half && lit)
                     com.DrawSebEx(g, x, y, TimeIcon, 2, 25);
             }
+    }
+
+    /// <summary>Letters wait; a touch opens the mailbox.</summary>
+    public static void DrawMailButton(Graphics g, int x, int y, int qty)
+    {
+        if (qty < 1)
+            return;
+        apdat_.resGame_?.DrawSebEx(g, x + 27, y + 4, Mail, 0, 50);
+        apdat_.DrawNumberCircle(g, x + 15, y - 8, qty);
+        GameView.AddTouch(g, GameView.ID_BUTTON, x + 27, y + 4, 32, 18, GameView.VALUE_GAME_MAIL_BUTON, TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY).Margin(2, 2, 2, 2));
     }
 
     /// <summary>How many projects the town runs; a touch lists them.</summary>

@@ -66,6 +66,8 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
             apdat_.ExecEvent(AppData.EVENT_TOWN_LOCK_TALK);
         else if (button == GameView.VALUE_RANK_UP_CHALLENGE_BUTTON)
             StageSelectForm.Open();
+        else if (button == GameView.VALUE_GAME_MAIL_BUTON)
+            apdat_.Push(new FriendForm(FriendForm.TYPE_FRIEND_MESSAGE_LIST));
     }
 
     /// <summary>The bar's place in the save holds the points that are on their way into the rank.</summary>

@@ -108,14 +108,12 @@ public sealed partial class GameForm
         return displayRanking_ = true;
     }
 
-    /// <summary>Counts the mails that wait for the player.</summary>
+    /// <summary>Counts the letters that wait for the player. When all of those at home are read, the server is asked, in the background.</summary>
     public void MailCheck()
     {
-        int unread = 0;
-        foreach (var mail in apdat_.messageList_)
-            if (!mail.read_)
-                unread++;
-        apdat_.mailAlertCount_ = unread;
+        apdat_.mailAlertCount_ = Mailbox.CountUnread(notices: false) + Mailbox.CountUnread(notices: true);
+        if (apdat_.mailAlertCount_ == 0 && GameNetwork.IsLoggedIn)
+            new JThread(() => apdat_.mailAlertCount_ = Math.Min(GameNetwork.GetInstance().GetNewMessageCount(), 1)).Start();
     }
 
     /// <summary>Raises the stored limits to those of the town rank and of the jobs that the town has mastered.</summary>

@@ -24,6 +24,16 @@ public abstract partial class FriendData
     /// <param name="minute">−1 leaves the minutes.</param>
     public void CgiRegistFriend(string? name, int minute) => Ask(RegistPath(name, minute));
 
+    /// <summary>Tells how long the player has played, if that is news.</summary>
+    public void ReportPlayTime()
+    {
+        int minutes = (int)(AppData.GetInstance().GetPlayTimeSecond() / 60);
+        if (previousUpdateMinute_ == minutes)
+            return;
+        CgiRegistFriend(null, minutes);
+        previousUpdateMinute_ = minutes;
+    }
+
     /// <summary>The player with that friend id, or null.</summary>
     public Friend? CgiSearchFriend(string friendId)
     {

@@ -72,6 +72,9 @@ public abstract partial class FriendData
     public bool IsApplyUpdated() => applyList_.Count > 0 && friendList_.Count < FRIEND_MAX;
     public bool IsFriendDataUpdated() => friendDataUpdated_;
 
+    /// <summary>Something on the friend screen waits for the player.</summary>
+    public bool HasNews => friendDataUpdated_ || IsApplyUpdated();
+
     public int GetPlayBonus() => PLAY_BONUS_MAX == 0 || PLAY_BONUS_INTERVAL_MINUTE == 0
         ? 0
         : Math.Min(friSave_.ints![FRISAVEI_MINUTE_DIFF] / PLAY_BONUS_INTERVAL_MINUTE, PLAY_BONUS_MAX);

@@ -32,6 +32,10 @@ public sealed class FriendForm : MyFormBase
     public const int TYPE_NAME_AND_KIYAKU = 21;
 
     public const int RESFRIEND_SEB_OBJ01 = 2;
+    public const int RESFRIEND_SEB_EXCLAMATION_MARK00 = 3;
+    public const int RESFRIEND_SEB_EFFECT00 = 4;
+    public const int RESFRIEND_SEB_FOUNDATION = 5;
+    public const int RESFRIEND_SEB_JUMP_ASSIST01 = 7;
 
     const string Pictures = "friend.dat";
     const int ResourceFormat = 3;
@@ -65,6 +69,9 @@ public sealed class FriendForm : MyFormBase
 
     /// <summary>What was touched or chosen last.</summary>
     public int select_ { get; set; }
+
+    /// <summary>The page's list, if it has one: drags move it.</summary>
+    public ScrollList? scrollList_ { get; set; }
 
     public int loopCounter_ { get; private set; }
 
@@ -185,6 +192,18 @@ public sealed class FriendForm : MyFormBase
             select_ = value;
         else
             base.SetTouchValue(type, value);
+    }
+
+    public override bool OnTouchEvent(TouchEvent e)
+    {
+        if (e.component is not { } touched)
+            return true;
+        if (touched.id == GameView.ID_LIST)
+            scrollList_?.OnTouchList(e.type, touched.value, e);
+        if (touched.id != GameView.ID_CAMERA)
+            return true;
+        scrollList_?.OnTouchCamera(e.type, touched.value, e);
+        return false;
     }
 
     /// <summary>The next page, or another window with a frame, hides this one.</summary>

@@ -21,6 +21,31 @@ public abstract class FriendPage
 
     public virtual void Init() { }
 
+    /// <summary>The exchange without which the page has nothing to show: when it fails, the page closes. Who plays an old version updates first.</summary>
+    protected void Load(Action exchange, Action done)
+    {
+        bool isOld = false;
+        Form.Exchange(() =>
+        {
+            isOld = VeltaService.GetInstance().CheckVersionUp(false);
+            if (!isOld)
+                exchange();
+        }, () =>
+        {
+            if (isOld)
+                Replace(SubForm.MakeAppliVersionUp());
+            else
+                done();
+        }, message => Replace(FriendForm.MakeErrorDialog(message)));
+    }
+
+    /// <summary>Another form takes the place of this page.</summary>
+    protected void Replace(MyFormBase form)
+    {
+        Form.formMan_.Push(Form, form);
+        Form.Pop();
+    }
+
     /// <summary>In every frame, unless the page waits for the server.</summary>
     public virtual void Update() { }
 

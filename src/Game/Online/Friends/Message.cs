@@ -7,9 +7,14 @@ public partial class Message : ISerializable
 {
     public const int MESSAGE_TYPE_USER = 1;
     public const int MESSAGE_TYPE_SYSTEM = 2;
-    public const string DELIMITER = "&";
 
-    const int COMMENT_ID_RESCUE_END = 102;
+    /// <summary>The most friends' mails that are kept.</summary>
+    public const int MESSAGE_KEEP_MAX = 100;
+
+    /// <summary>The most lines that a player writes.</summary>
+    public const int COMMENT_MAX = 3;
+
+    public const string DELIMITER = "&";
 
     public int msgType_;
     public int seqId_;
@@ -105,7 +110,7 @@ public partial class Message : ISerializable
     {
         try
         {
-            if (getGameCommentId(message) == COMMENT_ID_RESCUE_END)
+            if (getGameCommentId(message) == MailWordData.COMMENT_ID_RESCUE_END)
                 message.exValue_ = message.argValue_!.Split(DELIMITER)[1];
         }
         catch (Exception)

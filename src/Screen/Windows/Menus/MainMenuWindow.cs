@@ -46,15 +46,19 @@ public sealed class MainMenuWindow : WindowKind
         {
             object[] state = SubForm.NEW_MENU_STATES[menu];
             int window = (int)state[1];
-            if (WindowKinds.Exists(window))
+            if (IsFriendScreen(window) ? !VeltaBase.OfflineMode : WindowKinds.Exists(window))
                 rows_.Add(new(menu, (string)state[0], window, (int)state[2] == 0 && IsNew(menu), IsEnabled(menu)));
         }
     }
+
+    /// <summary>Friends and letters have a screen of their own, which lives on the server.</summary>
+    static bool IsFriendScreen(int window) => window is SubForm.MENU_TYPE_FRIEND or SubForm.MENU_TYPE_MAIL;
 
     bool IsNew(int menu) => menu switch
     {
         SubForm.MAIN_MENU_EXPART => Array.Exists(Data.combinationData, corner => corner is { new_: true }),
         SubForm.MAIN_MENU_MAIL => Game.mailAlertCount_ > 0,
+        SubForm.MAIN_MENU_FRIEND => MyFriend.GetInstance().HasNews,
         _ => Game.IsMenuNewState(menu),
     };
 
@@ -93,6 +97,8 @@ public sealed class MainMenuWindow : WindowKind
             Game.SetMenuNewState(row.Menu, false);
             Game.Push(row.Window switch
             {
+                SubForm.MENU_TYPE_FRIEND => new FriendForm(FriendForm.TYPE_FRIEND_LIST),
+                SubForm.MENU_TYPE_MAIL => new FriendForm(FriendForm.TYPE_FRIEND_MESSAGE_LIST),
                 SubForm.TYPE_JOB_BINGO => SubForm.MakeJobBingo(null),
                 SubForm.TYPE_WEEK_FRIEND_RANKING => SubForm.MakeWeekFriendRanking(0, GameNetwork.GetWeekNumber()),
                 SubForm.TYPE_BULLETIN_BOARD => SubForm.MakeBulletinBoard(GameNetwork.eventSchedleData.dataId ?? -1, false),

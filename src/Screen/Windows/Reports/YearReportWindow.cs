@@ -109,11 +109,7 @@ public sealed class YearReportWindow : ReportWindow
         if (server.SendRankingData(report_.Total, null, null) is not -1 and var place)
             Game.SetSaveI(AppData.SAVEI_ALL_WEEK_RANKING, place);
         server.UserGameData(null);
-        int minutes = (int)(Game.GetPlayTimeSecond() / 60);
-        if (FriendData.GetInstance() is not { } friends || friends.previousUpdateMinute_ == minutes)
-            return;
-        friends.CgiRegistFriend(null, minutes);
-        friends.previousUpdateMinute_ = minutes;
+        MyFriend.GetInstance().ReportPlayTime();
     }
 
     void Show(SubForm window) => Form.formMan_.Push(Form, Form.dialog_ = window);
