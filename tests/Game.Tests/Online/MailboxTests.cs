@@ -5,7 +5,7 @@ public sealed class MailboxTests : IDisposable
 {
     readonly GameFixture game_ = new();
 
-    public MailboxTests() => Data.mailWordData = [.. Enumerable.Range(0, 103).Select(static i => new MailWordData { subject = "about " + i, word = $"line {i} <0>" })];
+    public MailboxTests() => Data.mailWordData = [.. Enumerable.Range(0, 103).Select(static i => new MailWordData { subject = "about " + i, word = "line " + i })];
 
     public void Dispose() => game_.Dispose();
 
@@ -33,9 +33,9 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1&2&3", "", "about 1", "line 1 <0><br>line 2 <0><br>line 3 <0>")]
-    [InlineData("1&9999", "", "about 1", "line 1 <0><br>")]
-    [InlineData("5", "", "about 5", "line 5 <0>")]
+    [InlineData("1&2&3", "", "about 1", "line 1<br>line 2<br>line 3")]
+    [InlineData("1&9999", "", "about 1", "line 1<br>")]
+    [InlineData("5", "", "about 5", "line 5")]
     [InlineData("0", "Hello&How are you?", "Hello", "How are you?")]
     [InlineData("0", "Hello", "", "")]
     [InlineData("", "", "", "")]

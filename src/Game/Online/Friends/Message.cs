@@ -55,12 +55,12 @@ public partial class Message : ISerializable
             reciveDate_ = long.Parse(fields[9], CultureInfo.InvariantCulture);
             targetShopName_ = PlayerText.Mark(fields[10]);
             targetName_ = PlayerText.Mark(fields[11]);
+            adjustExValue(this);
         }
         catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException)
         {
             Log.Info("a mail that can't be read", e);
         }
-        adjustExValue(this);
     }
 
     public void Serialize(OutputStream stream)
