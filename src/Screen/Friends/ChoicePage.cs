@@ -26,6 +26,10 @@ public abstract class ChoicePage : FriendPage
             g.DrawRect2(x - 2, y - 2, w + 4, h + 4, cursor_);
     }
 
+    /// <summary>A line that shrinks to its place.</summary>
+    protected static void DrawCentred(Graphics g, string text, int centre, int middle, int width, int color) =>
+        g.DrawFitted(text, centre - width / 2, middle, width, color, Centre);
+
     /// <summary>Something that is chosen by a touch.</summary>
     protected static void AddChoice(Graphics g, int place, int x, int y, int w, int h, int sides = 0, int above = 0, int below = 0) =>
         GameView.AddTouch(g, GameView.ID_DLGSEL, x, y, w, h, GameView.VALUE_SELECT | place, TouchOption.Create(0).Margin(sides, sides, above, below));

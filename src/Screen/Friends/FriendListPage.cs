@@ -107,7 +107,7 @@ public sealed class FriendListPage : ChoicePage
     public override void Draw(Graphics g)
     {
         bool portrait = Game.IsPortrait();
-        Game.DrawWindow(g, AppData.WINDOW_BASE, title_, 0, 255, 0, 100, 0, portrait ? Middle : Centre);
+        Game.DrawWindow(g, AppData.WINDOW_BASE, title_, 0, 255, 0, 100, 0, Middle);
         Game.DrawSeb(g, 45, 14, AppData.RSRES_COM, ArrowSeb, Form.loopCounter_, -1, 0);
         Game.DrawSeb(g, 195, 14, AppData.RSRES_COM, ArrowSeb, Form.loopCounter_, -1, 1);
         GameView.AddTouch(g, GameView.ID_KEYPRESS, 0, 0, 120, 27, GameView.VALUE_KEY | Canvas.KEYID_LEFT, TouchOption.Create(0).Margin(120, 0, 120, 0));
@@ -154,7 +154,7 @@ public sealed class FriendListPage : ChoicePage
         int x = centre - CommandWidth / 2;
         Game.resGame_?.DrawSebEx(g, x, CommandY, CommandSeb, 0);
         g.PushFont(10);
-        g.DrawFitted(label, centre, CommandY + 12, CommandWidth - 6, AppData.ColorBlack, Centre);
+        DrawCentred(g, label, centre, CommandY + 12, CommandWidth - 6, AppData.ColorBlack);
         g.PopFont();
         DrawCursor(g, place, x, CommandY, CommandWidth, CommandHeight);
         AddChoice(g, place, x, CommandY, CommandWidth, CommandHeight, 20, 0, 10);

@@ -76,7 +76,7 @@ public sealed class MailboxPage : ListPage
     void DrawTab(Graphics g, int x, string label, int tab, bool isShown, int unread)
     {
         Game.resGame_?.DrawSebEx(g, x, TabY, TabSeb, isShown ? 0 : 1);
-        g.DrawFitted(label, x + TabWidth / 2, TabY + TabHeight / 2, TabWidth - 16, AppData.ColorBlack, Centre);
+        DrawCentred(g, label, x + TabWidth / 2, TabY + TabHeight / 2, TabWidth - 16, AppData.ColorBlack);
         AddChoice(g, tab, x, TabY, TabWidth, TabHeight);
         if (unread == 0)
             return;
@@ -96,7 +96,7 @@ public sealed class MailboxPage : ListPage
             Game.DrawHuman(g, x + 14, y + 31, Standing, 0, mail.characterId_, 0, 100, -1, -1, -1, true);
             g.PopClip();
         }
-        g.DrawFitted(rows_[index].Subject, x + 112, y + 13, 158, AppData.ColorBlack, Centre);
+        DrawCentred(g, rows_[index].Subject, x + 112, y + 13, 158, AppData.ColorBlack);
         if (Message.isItemAttachment(mail, out bool isTaken) && !isTaken)
             Game.DrawSeb(g, x + 6, y + 2, AppData.RSRES_GAME, GiftSeb, 0, -1, -1);
         if (!mail.read_)

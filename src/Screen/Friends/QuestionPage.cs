@@ -66,9 +66,9 @@ public abstract class QuestionPage : ChoicePage
         int bottom = places[MyFormBase.WNDRET_BOX_BOTTOM], middle = left + width / 2;
         FriendForm.Resource?.DrawSeb(g, left + 6, top + 8, FriendForm.RESFRIEND_SEB_EXCLAMATION_MARK00, 0);
         FriendForm.Resource?.DrawSeb(g, left + width - 27, top + 8, FriendForm.RESFRIEND_SEB_EXCLAMATION_MARK00, 0);
-        g.DrawFitted(name_, middle, top + 14, width - 64, AppData.ColorBlack, Centre);
-        g.DrawFitted(detail_, middle, top + 31, width - 64, AppData.ColorBlack, Centre);
-        g.DrawFitted(Note, middle, top + 51, width - 10, note_, Centre);
+        DrawCentred(g, name_, middle, top + 14, width - 64, AppData.ColorBlack);
+        DrawCentred(g, detail_, middle, top + 31, width - 64, AppData.ColorBlack);
+        DrawCentred(g, Note, middle, top + 51, width - 10, note_);
         var (first, second) = Answers;
         if (first != null)
             DrawAnswer(g, first, First, left + width / 4, bottom - 19);

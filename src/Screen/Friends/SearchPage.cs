@@ -60,13 +60,13 @@ public sealed class SearchPage : ChoicePage
     public override void Draw(Graphics g)
     {
         FirstNamePage.DrawPanel(g, 12, 60, 216, 128);
-        g.DrawFitted("あなたのIDはこちら(ﾀｯﾁしてね)", 120, 76, 200, heading_, Centre);
+        DrawCentred(g, "あなたのIDはこちら(ﾀｯﾁしてね)", 120, 76, 200, heading_);
         Lib.FillBox2(g, 36, 85, 171, 24, ownLine_, ownFill_);
         g.DrawString(ownId_, 120, 97, Middle, AppData.ColorWhite);
         DrawCursor(g, OwnId, 36, 85, 171, 24);
         AddChoice(g, OwnId, 36, 85, 171, 24, 40, 10, 2);
 
-        g.DrawFitted("検索はこちら", 120, 121, 200, heading_, Centre);
+        DrawCentred(g, "検索はこちら", 120, 121, 200, heading_);
         Lib.FillBox2(g, 36, 131, 171, 24, boxLine_, Graphics.WHITE);
         g.DrawString(id_.Length > 0 ? id_ : "ここに入力", 120, 143, Middle, id_.Length > 0 ? command_ : hint_);
         DrawCursor(g, Box, 36, 131, 171, 24);

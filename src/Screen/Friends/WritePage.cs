@@ -58,12 +58,12 @@ public sealed class WritePage(Friend receiver) : ChoicePage
     {
         Game.DrawWindow(g, AppData.WINDOW_BASE, " メールを書く ", 0, 255, 0, 100, 0, Middle);
         SubForm.DrawWndBox(g, 3);
-        g.DrawFitted(receiver_, 120, 44, 190, AppData.ColorBlack, Centre);
+        DrawCentred(g, receiver_, 120, 44, 190, AppData.ColorBlack);
         for (int i = 0; i < lines_.Length; i++)
         {
             int y = LineY + LineStep * i;
             Lib.FillBox2(g, LineX, y, LineWidth, LineHeight, lineEdge_, lineFill_);
-            g.DrawFitted(lines_[i]?.word ?? "ここをタッチ", 120, y + LineHeight / 2, LineWidth - 12, lines_[i] == null ? hint_ : AppData.ColorBlack, Centre);
+            DrawCentred(g, lines_[i]?.word ?? "ここをタッチ", 120, y + LineHeight / 2, LineWidth - 12, lines_[i] == null ? hint_ : AppData.ColorBlack);
             DrawCursor(g, i, LineX + 2, y + 2, LineWidth - 4, LineHeight - 4);
             AddChoice(g, i, LineX, y, LineWidth, LineHeight);
         }

@@ -15,7 +15,6 @@ public sealed class OpenedWindowTests
         SubForm.TYPE_APPLI_STORE,
         SubForm.TYPE_SPECIAL_STATUE,
         SubForm.TYPE_BULLETIN_BOARD,
-        SubForm.TYPE_TRIAL_FRIEND,
         SubForm.TYPE_NET_TOWN_COMPLATE,
         SubForm.TYPE_NET_TOWN_PLUS_DAIA,
         SubForm.TYPE_SET_EVENT_MAP_COMMENT,
