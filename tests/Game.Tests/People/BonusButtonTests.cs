@@ -31,7 +31,6 @@ public sealed class BonusButtonTests : IDisposable
     public void ATouchedButtonStaysAwayForAnHour()
     {
         Assert.InRange(CountShown(Offers), 10, 90);
-        Assert.Equal(0, CountShown(BonusButtonSystem.EX_BONUS_TRIAL));
 
         buttons_.SetLastClickDate(Offers, -1);
         Assert.Equal(0, CountShown(Offers));
@@ -42,6 +41,17 @@ public sealed class BonusButtonTests : IDisposable
         Assert.NotEqual(0, CountShown(Offers));
         Config.ADMOB_ENABLE = false;
         Assert.Equal(0, CountShown(Offers));
+    }
+
+    [Fact]
+    public void Friends_are_proposed_only_with_a_server()
+    {
+        Assert.NotEqual(0, CountShown(BonusButtonSystem.EX_BONUS_TRIAL));
+        bool before = VeltaBase.OfflineMode;
+        VeltaBase.SetOfflineMode(true);
+        int shown = CountShown(BonusButtonSystem.EX_BONUS_TRIAL);
+        VeltaBase.SetOfflineMode(before);
+        Assert.Equal(0, shown);
     }
 
     [Fact]
