@@ -30,6 +30,13 @@ public abstract class ChoicePage : FriendPage
     protected static void DrawCentred(Graphics g, string text, int centre, int middle, int width, int color) =>
         g.DrawFitted(text, centre - width / 2, middle, width, color, Centre);
 
+    /// <summary>A small window, 230 wide, with a light box from (5, 31) to (225, 111).</summary>
+    protected void DrawDialog(Graphics g, string title)
+    {
+        Game.DrawWindow(g, AppData.WINDOW_DIALOG, title, 0, 255, 0, 100, 0, Middle);
+        SubForm._DrawWndBox(g, 5, 31, 220, 80);
+    }
+
     /// <summary>Something that is chosen by a touch.</summary>
     protected static void AddChoice(Graphics g, int place, int x, int y, int w, int h, int sides = 0, int above = 0, int below = 0) =>
         GameView.AddTouch(g, GameView.ID_DLGSEL, x, y, w, h, GameView.VALUE_SELECT | place, TouchOption.Create(0).Margin(sides, sides, above, below));

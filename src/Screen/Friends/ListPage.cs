@@ -11,7 +11,7 @@ public abstract class ListPage : ChoicePage
 
     protected void SetList(int count, int visible, int height, int space)
     {
-        Form.scrollList_ = new ScrollList(1, visible, count, count, height, space).SetElementSize(0, height);
+        Form.scrollList_ = new ScrollList(1, visible, count, count, height, space, drawsScrollBar: count > visible).SetElementSize(0, height);
         Form.select_ = Marked = None;
     }
 

@@ -64,8 +64,8 @@ public sealed class MailboxPage : ListPage
     {
         DrawFrame(g, " メールボックス ");
         SubForm.DrawWndBox(g, 3);
-        DrawTab(g, 29, "ﾌﾚﾝﾄﾞﾒｰﾙ", LetterTab, !showsNotices_, letters_);
-        DrawTab(g, 121, "お知らせ", NoticeTab, showsNotices_, notices_);
+        DrawTab(g, 29, "ﾌﾚﾝﾄﾞﾒｰﾙ", LetterTab, !showsNotices_, letters_, 20);
+        DrawTab(g, 121, "お知らせ", NoticeTab, showsNotices_, notices_, 200);
         DrawRows(g, ListX, ListY, RowWidth, 227);
         if (rows_.Count == 0)
             g.DrawString("メッセージはありません", 120, 110, Middle, AppData.ColorRed);
@@ -73,15 +73,15 @@ public sealed class MailboxPage : ListPage
             DrawButton(g, "メールを書く", Write, 73, 190);
     }
 
-    void DrawTab(Graphics g, int x, string label, int tab, bool isShown, int unread)
+    void DrawTab(Graphics g, int x, string label, int tab, bool isShown, int unread, int badgeX)
     {
         Game.resGame_?.DrawSebEx(g, x, TabY, TabSeb, isShown ? 0 : 1);
         DrawCentred(g, label, x + TabWidth / 2, TabY + TabHeight / 2, TabWidth - 16, AppData.ColorBlack);
         AddChoice(g, tab, x, TabY, TabWidth, TabHeight);
         if (unread == 0)
             return;
-        Game.DrawSeb(g, x - 10, TabY + 1, AppData.RSRES_GAME, BadgeSeb, 0, -1, -1);
-        Game.resNum_?.DrawNum(g, unread, x + 1, TabY + 5, Digits, Centre, -2, 25);
+        Game.DrawSeb(g, badgeX, TabY + 1, AppData.RSRES_GAME, BadgeSeb, 0, -1, -1);
+        Game.resNum_?.DrawNum(g, unread, badgeX + 11, TabY + 5, Digits, Centre, -2, 25);
     }
 
     protected override void DrawRow(Graphics g, int index, int x, int y)

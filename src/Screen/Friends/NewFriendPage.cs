@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>A small celebration: the player has a new friend.</summary>
-public sealed class NewFriendPage(Friend friend) : FriendPage
+public sealed class NewFriendPage(Friend friend) : ChoicePage
 {
     const int WaitFrames = 24, JumpFrame = 30, BurstEnd = 45, BurstFrames = 4;
     const int Fanfare = 17, NextSeb = 47;
@@ -24,8 +24,8 @@ public sealed class NewFriendPage(Friend friend) : FriendPage
 
     public override void Draw(Graphics g)
     {
-        int[] places = Form.DrawWindow2(g, "フレンドの承認", 0);
-        int x = places[MyFormBase.WNDRET_BOX_LEFT], y = places[MyFormBase.WNDRET_BOX_TOP];
+        const int x = 9, y = 33;
+        DrawDialog(g, "フレンドの承認");
         if (FriendForm.Resource is { } pictures)
         {
             pictures.DrawSeb(g, x + 4, y + 6, FriendForm.RESFRIEND_SEB_FOUNDATION, 0);
@@ -39,7 +39,7 @@ public sealed class NewFriendPage(Friend friend) : FriendPage
         TextLayout.Draw(g, text_, x + 98, y + 41, 104, 34, AppData.ColorBlack, 4, Graphics.ANCHOR_CENTER, false);
         g.PopClip();
         if (frame_ > WaitFrames)
-            Game.DrawSeb(g, places[MyFormBase.WNDRET_BOX_RIGHT] - 12, places[MyFormBase.WNDRET_BOX_BOTTOM] - 12, AppData.RSRES_COM, NextSeb, frame_, -1, -1);
+            Game.DrawSeb(g, 206, 122, AppData.RSRES_COM, NextSeb, frame_, -1, -1);
         GameView.AddTouch(GameView.ID_DLGCMD);
     }
 }

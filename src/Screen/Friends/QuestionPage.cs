@@ -5,7 +5,7 @@ public abstract class QuestionPage : ChoicePage
 {
     const int First = 0, Second = 1;
 
-    static readonly int note_ = Graphics.GetColorOfRGB(130, 130, 140), command_ = Graphics.GetColorOfRGB(70, 70, 70);
+    static readonly int note_ = Graphics.GetColorOfRGB(130, 130, 140);
     static readonly int[] places_ = [First, Second];
 
     string name_ = "", detail_ = "";
@@ -61,25 +61,26 @@ public abstract class QuestionPage : ChoicePage
 
     public override void Draw(Graphics g)
     {
-        int[] places = Form.DrawWindow2(g, Title, 0);
-        int left = places[MyFormBase.WNDRET_BOX_LEFT], top = places[MyFormBase.WNDRET_BOX_TOP], width = places[MyFormBase.WNDRET_BOX_WIDTH];
-        int bottom = places[MyFormBase.WNDRET_BOX_BOTTOM], middle = left + width / 2;
-        FriendForm.Resource?.DrawSeb(g, left + 6, top + 8, FriendForm.RESFRIEND_SEB_EXCLAMATION_MARK00, 0);
-        FriendForm.Resource?.DrawSeb(g, left + width - 27, top + 8, FriendForm.RESFRIEND_SEB_EXCLAMATION_MARK00, 0);
-        DrawCentred(g, name_, middle, top + 14, width - 64, AppData.ColorBlack);
-        DrawCentred(g, detail_, middle, top + 31, width - 64, AppData.ColorBlack);
-        DrawCentred(g, Note, middle, top + 51, width - 10, note_);
+        DrawDialog(g, Title);
+        FriendForm.Resource?.DrawSeb(g, 12, 38, FriendForm.RESFRIEND_SEB_EXCLAMATION_MARK00, 0);
+        FriendForm.Resource?.DrawSeb(g, 197, 38, FriendForm.RESFRIEND_SEB_EXCLAMATION_MARK00, 0);
+        DrawCentred(g, name_, 115, 46, 156, AppData.ColorBlack);
+        DrawCentred(g, detail_, 115, 64, 156, AppData.ColorBlack);
+        DrawCentred(g, Note, 115, 92, 206, note_);
         var (first, second) = Answers;
         if (first != null)
-            DrawAnswer(g, first, First, left + width / 4, bottom - 19);
-        DrawAnswer(g, second, Second, first == null ? middle : left + 3 * width / 4, bottom - 19);
+            DrawAnswer(g, first, First, 13);
+        DrawAnswer(g, second, Second, first == null ? 65 : 117);
     }
 
-    void DrawAnswer(Graphics g, string label, int place, int x, int y)
+    void DrawAnswer(Graphics g, string label, int place, int x)
     {
-        g.SetColor(command_);
-        int[] at = Game.DrawCommand(g, VeltaText.LT(label), x, y, Centre, Form.select_ == place, 6, 0, Form, Form.loopCounter_);
-        AddChoice(g, place, at[0], at[1], at[2], at[3], 10, 10, 10);
+        const int Y = 115;
+        g.PushFont(10);
+        SubForm.DrawButton(g, VeltaText.LT(label), x, Y, SubForm.DialogButtonW, 0, 0, null);
+        g.PopFont();
+        DrawCursor(g, place, x, Y, SubForm.DialogButtonW, SubForm.DialogButtonH);
+        AddChoice(g, place, x, Y, SubForm.DialogButtonW, SubForm.DialogButtonH, 3, 3, 10);
     }
 }
 

@@ -43,15 +43,16 @@ public sealed class BonusButtonTests : IDisposable
         Assert.Equal(0, CountShown(Offers));
     }
 
-    [Fact]
-    public void Friends_are_proposed_only_with_a_server()
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Friends_are_proposed_only_with_a_server(bool offline, bool isShown)
     {
-        Assert.NotEqual(0, CountShown(BonusButtonSystem.EX_BONUS_TRIAL));
         bool before = VeltaBase.OfflineMode;
-        VeltaBase.SetOfflineMode(true);
+        VeltaBase.SetOfflineMode(offline);
         int shown = CountShown(BonusButtonSystem.EX_BONUS_TRIAL);
         VeltaBase.SetOfflineMode(before);
-        Assert.Equal(0, shown);
+        Assert.Equal(isShown, shown > 0);
     }
 
     [Fact]

@@ -22,13 +22,18 @@ public sealed class MenuWindowTests : IDisposable
         return window;
     }
 
-    [Fact]
-    public void The_menu_offers_only_what_opens_a_window()
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 2)] // friends and letters have a screen of their own
+    public void The_menu_offers_only_what_opens_a_window(bool offline, int screens)
     {
+        bool before = VeltaBase.OfflineMode;
+        VeltaBase.SetOfflineMode(offline);
         Game.save_ = AppData.NewGameSave();
         var menu = Open(SubForm.TYPE_MENU);
         int existing = SubForm.NEW_MENU_STATES.Count(state => (int)state[1] > 0 && WindowKinds.Exists((int)state[1]));
-        Assert.Equal(existing, menu.scrollList_!.elementsNum);
+        VeltaBase.SetOfflineMode(before);
+        Assert.Equal(existing + screens, menu.scrollList_!.elementsNum);
         Assert.Null(SubForm.MakeSubMenu(0, 0));
         Assert.Null(SubForm.MakeSubMenu(99, 0));
     }
