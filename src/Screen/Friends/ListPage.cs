@@ -16,13 +16,16 @@ public abstract class ListPage : ChoicePage
     }
 
     /// <returns>The row that was taken, or none.</returns>
-    protected int UpdateList()
+    protected int UpdateList() => UpdateList(Keys.CheckKeyPulse(Canvas.KEY_SELECT));
+
+    /// <inheritdoc cref="UpdateList()"/>
+    protected int UpdateList(bool isPressed)
     {
         if (Form.scrollList_ is not { elementsNum: > 0 } list)
             return None;
         if (list.Update(true) != 0)
             Form.select_ = Marked = list.GetCursorIndex();
-        if (!Keys.CheckKeyPulse(Canvas.KEY_SELECT) || (uint)Form.select_ >= (uint)list.elementsNum)
+        if (!isPressed || (uint)Form.select_ >= (uint)list.elementsNum)
             return None;
         if (Marked == Form.select_)
             return Marked;

@@ -43,12 +43,13 @@ public sealed class MailboxPage : ListPage
         Count();
         if (Keys.CheckKeyPulse(Canvas.KEY_LEFT | Canvas.KEY_RIGHT))
             Show(!showsNotices_);
-        int taken = UpdateList();
+        bool isPressed = Keys.CheckKeyPulse(Canvas.KEY_SELECT);
+        int taken = UpdateList(isPressed);
         if (taken != None)
             Open(new(FriendForm.TYPE_FRIEND_MESSAGE, new LetterPage(rows_[taken].Mail)));
-        else if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && Form.select_ is LetterTab or NoticeTab)
+        else if (isPressed && Form.select_ is LetterTab or NoticeTab)
             Show(Form.select_ == NoticeTab);
-        else if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && Form.select_ == Write || Keys.CheckKeyPulse(Canvas.KEY_USER1))
+        else if ((isPressed && Form.select_ == Write) || Keys.CheckKeyPulse(Canvas.KEY_USER1))
             Open(new(FriendForm.TYPE_FRIEND_MSG_SEND_TO, new ReceiverPage()));
         else if (Game.IsPushSoftLabel(AppData.SOFT_MODORU))
             Form.Pop();

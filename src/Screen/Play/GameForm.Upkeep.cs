@@ -80,6 +80,7 @@ public sealed partial class GameForm
             return false;
         displayNews_ = true;
         MailCheck();
+        GreetFriends();
         bool isShown = Show(SubForm.MakeBulletinBoard(-1, false));
         isShown |= CheckWeekRanking();
         // Friends are ranked by the server: without it there is nothing to show.
@@ -108,12 +109,21 @@ public sealed partial class GameForm
         return displayRanking_ = true;
     }
 
-    /// <summary>Counts the letters that wait for the player. When all of those at home are read, the server is asked, in the background.</summary>
-    public void MailCheck()
+    /// <summary>Counts the letters that wait for the player.</summary>
+    public void MailCheck() => apdat_.mailAlertCount_ = Mailbox.CountUnread(notices: false) + Mailbox.CountUnread(notices: true);
+
+    /// <summary>In the background: friends see the town as it is now, and when all letters at home are read, the server is asked for new ones.</summary>
+    void GreetFriends()
     {
-        apdat_.mailAlertCount_ = Mailbox.CountUnread(notices: false) + Mailbox.CountUnread(notices: true);
-        if (apdat_.mailAlertCount_ == 0 && GameNetwork.IsLoggedIn)
-            new JThread(() => apdat_.mailAlertCount_ = Math.Min(GameNetwork.GetInstance().GetNewMessageCount(), 1)).Start();
+        if (!GameNetwork.IsLoggedIn)
+            return;
+        new JThread(() =>
+        {
+            var server = GameNetwork.GetInstance();
+            if (apdat_.mailAlertCount_ == 0)
+                apdat_.mailAlertCount_ = Math.Min(server.GetNewMessageCount(), 1);
+            server.UserGameData(null);
+        }).Start();
     }
 
     /// <summary>Raises the stored limits to those of the town rank and of the jobs that the town has mastered.</summary>
