@@ -17,9 +17,11 @@ public partial class FormManager : FormManagerBase
 
     internal static void ResetForTests() => FormManagerBase.instance_ = instance_ = null;
 
-    /// <summary>The question whether to quit. While something just paid for is on its way, there is none.</summary>
+    /// <summary>
+    /// The question whether to quit. While something just paid for is on its way, there is none, and what is chosen on the map is let go first.
+    /// </summary>
     public override bool DoTerminationDialog() =>
-        !AppData.GetInstance().IsPurchasing && base.DoTerminationDialog() && PrepareToQuit(mayAsk: true) != QuitAnswer.Stay;
+        !AppData.GetInstance().IsPurchasing && !(GetTopForm() is TownView town && town.LetGo()) && base.DoTerminationDialog() && PrepareToQuit(mayAsk: true) != QuitAnswer.Stay;
 
     /// <summary>The town is saved; if it can't be, the player decides whether to go all the same.</summary>
     public override QuitAnswer PrepareToQuit(bool mayAsk)

@@ -5,6 +5,7 @@ public sealed partial class AreaGroupSystem
 {
     const int ConfettiSeb = 176, BalloonSeb = 194, BannerSeb = 78;
     const int MostGuests = 8;
+    const int WaitLeft = 1, WaitRight = 2, CheerLeft = 28, CheerRight = 29;
 
     /// <summary>Residents who came to celebrate.</summary>
     readonly List<CharaData> guests_ = [];
@@ -71,7 +72,7 @@ public sealed partial class AreaGroupSystem
         for (int k = 0; k < guests_.Count; k++)
         {
             bool isLeft = k % 2 == 0;
-            int away = 55 + (15 * (k / 2)), pose = won ? isLeft ? 43 : 44 : isLeft ? 38 : 39;
+            int away = 55 + (15 * (k / 2)), pose = won ? isLeft ? CheerLeft : CheerRight : isLeft ? WaitLeft : WaitRight;
             apdat_.DrawHuman(g, (width / 2) + (isLeft ? -away : away), height - 30, pose, procFrame_, guests_[k], 0, 100, -1, -1, -1, false);
         }
     }

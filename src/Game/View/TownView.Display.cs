@@ -43,6 +43,9 @@ public abstract partial class TownView
     /// <summary>The building that the panel at the bottom tells about.</summary>
     public abstract Entity? GetShownBuilding();
 
+    /// <summary>Nothing on the map is chosen any more. False when nothing was.</summary>
+    public abstract bool LetGo();
+
     /// <summary>Draws the status bar in its corner, over whatever covers it.</summary>
     public abstract void DrawStatus(Graphics g);
 

@@ -10,7 +10,7 @@ public sealed class StageSelectForm : MyFormBase
     /// <summary>The hint on the way to the battle wants to be read.</summary>
     const int HintMillis = 2000, HintPoll = 10;
 
-    static readonly int bar_ = Graphics.GetColorOfRGB(29, 179, 221), cleared_ = Graphics.GetColorOfRGB(45, 83, 31), open_ = Graphics.GetColorOfRGB(91, 30, 30);
+    static readonly int bar_ = Graphics.GetColorOfRGB(29, 179, 221), cleared_ = Graphics.GetColorOfRGB(45, 83, 31), open_ = Graphics.GetColorOfRGB(91, 30, 30), meadow_ = Graphics.GetColorOfRGB(112, 184, 96);
 
     ScrollList scrollList_ = null!;
     int select_ = -1;
@@ -49,6 +49,8 @@ public sealed class StageSelectForm : MyFormBase
     public override bool Init()
     {
         base.Init();
+        // This screen has a scale of its own: what is measured below must know it already.
+        canvas_.AdjustSurfaceLayout();
         int area = view_.GetGameHeight() - BarHeight, rows = area / LineHeight + 1;
         scrollList_ = new ScrollList(1, rows, Stages, Stages, LineHeight, 0, GameView.VALUE_SELECT)
             .SetElementSize(LineWidth, LineHeight).SetListAreaHeightMax(area);
@@ -185,7 +187,12 @@ public sealed class StageSelectForm : MyFormBase
         int width = view_.GetGameWidth(), height = view_.GetGameHeight();
         g.BeginGLRender(true);
         if (width > 240)
-            DrawScrollingBg(g, sheet, width, height);
+        {
+            if (apdat_.CurrentGameForm()?.DrawBackdrop(g, width, height) == true)
+                Lib.FillAlpha(g, meadow_, 0, 0, width, height, 110);
+            else
+                DrawScrollingBg(g, sheet, width, height);
+        }
         g.PushOrigin((width - 240) / 2, 0, true);
         for (int y = 0; y < height; y += 240)
             sheet.DrawSeb(g, 0, y, Background, 0);

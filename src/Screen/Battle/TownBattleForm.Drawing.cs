@@ -28,7 +28,7 @@ public sealed partial class TownBattleForm
         if (apdat_.resTownBattle_ is not { } sheet || towns_.Length == 0)
             return;
         g.BeginGLRender(true);
-        DrawBg(g, sheet);
+        DrawSurroundings(g, sheet);
         g.PushOrigin();
         apdat_.SetOffsetPosCenter(g, LayoutSize, LayoutSize);
         foreach (var town in towns_)

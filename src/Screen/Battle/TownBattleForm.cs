@@ -65,6 +65,7 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
     {
         base.Init();
         towns_ = opponent_ == null ? CreateTowns(rank_) : [CreatePlayerTown(MyFriend.GetInstance().GetFriendName() ?? ""), opponent_];
+        GatherCrowds();
         foreach (var town in towns_)
         {
             town.CharaSebId = PoseOpening;

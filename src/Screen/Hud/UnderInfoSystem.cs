@@ -54,6 +54,15 @@ public sealed partial class UnderInfoSystem : BaseSystem, IInitSystem, IUpdateSy
         }
     }
 
+    /// <summary>Closes the panel. False when it was closed already.</summary>
+    public static bool LetGo()
+    {
+        bool wasOpen = currentBuilding_.IsAlive();
+        type_ = TYPE_NONE;
+        currentBuilding_ = currentHuman_ = null;
+        return wasOpen;
+    }
+
     static Entity? FindOwner(Entity house) =>
         house.hasMapChipRect ? HumanSystem.GetHouseOwner(house.mapChipRect.xi, house.mapChipRect.yi) : HumanSystem.GetHouseOwner(house.cell.xi, house.cell.yi);
 
@@ -79,10 +88,7 @@ public sealed partial class UnderInfoSystem : BaseSystem, IInitSystem, IUpdateSy
     static void AgeSelection()
     {
         if (++blinkWait_ > DISP_TIME_LIMIT)
-        {
-            type_ = TYPE_NONE;
-            currentBuilding_ = currentHuman_ = null;
-        }
+            LetGo();
         if (!currentBuilding_.IsAlive() || type_ == TYPE_HUMAN && !currentHuman_.IsAlive())
             type_ = TYPE_NONE;
     }

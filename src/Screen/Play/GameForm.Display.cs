@@ -27,6 +27,7 @@ public sealed partial class GameForm
         UnderInfoSystem.GetInfoTopY() - (TutorialSystem.IsDisplayTutorial() ? TutorialSystem.TUTORIAL_POPUP_HEIGHT : 0);
 
     public override Entity? GetShownBuilding() => UnderInfoSystem.GetCurrentBuilding();
+    public override bool LetGo() => UnderInfoSystem.LetGo();
     public override void DrawStatus(Graphics g) => StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusRenderSystem.STATUS_BAR_WIDTH, 0);
     public override void ShowGrowth(int number) => StatusRenderSystem.SetAnimetion(number);
     public override void ResetMenu() => MenuSystem.ResetMenu();

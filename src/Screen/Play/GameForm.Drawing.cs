@@ -133,10 +133,22 @@ public sealed partial class GameForm
         g.DrawScaledImage(offscreen_.Image, VIEW_X, VIEW_Y, width * scale, height * scale, VIEW_X, VIEW_Y, width, height);
     }
 
+    /// <summary>Fills another screen with the town as it was last seen.</summary>
+    /// <returns>False when there is no picture.</returns>
+    public bool DrawBackdrop(Graphics g, int width, int height)
+    {
+        if (offscreen_ is not { IsEmpty: false } picture || renderedSize_.Width <= 0)
+            return false;
+        g.DrawScaledImage(picture.Image, 0, 0, width, height, 0, 0, renderedSize_.Width, renderedSize_.Height);
+        // The texts of the map lie below what is drawn next.
+        g.FlushGLRender(false);
+        return true;
+    }
+
     /// <summary>The town's picture stays as it is: nothing is loaded, or something covers it.</summary>
     bool IsPictureKept(Offscreen target) => th_ != null || !loaded_ || loadingResourcesCount_ > 0
-        || state_ != STATE_CAPTURE_EXE && !shouldDraw_ && !target.IsEmpty && !Active() && renderedSize_ == (GetGameWidth(), GetGameHeight())
-        || formMan_.GetTopForm()?.id_ == AppData.FORMID_TOWN_BATTLE;
+        || state_ != STATE_CAPTURE_EXE && !target.IsEmpty && renderedSize_ == (GetGameWidth(), GetGameHeight())
+            && (!shouldDraw_ && !Active() || formMan_.GetTopForm()?.id_ is AppData.FORMID_TOWN_BATTLE or AppData.FORMID_STAGE_SELECT);
 
     /// <summary>The town stands still below a window, which may also open in its first frame: what the view shows has to be listed here.</summary>
     void ListForNewSize()

@@ -74,8 +74,6 @@ public sealed partial class HouseLifeWindow
 
     void DrawHousehold(Graphics g)
     {
-        if (ResidentFacts.PetOf(Resident.human) is { } pet)
-            Game.DrawAnimal(g, 132, 131, PetSprite, frame_, pet, 100);
         int time = frame_ % Talk;
         if (mates_.Count > 1)
         {
@@ -92,6 +90,9 @@ public sealed partial class HouseLifeWindow
             DrawPresent(g);
         else
             DrawMate(g, mates_[0], mates_.Count == 1 || time < TalkEnd, -36);
+        // In front of the balloon: nobody talks so much that the pet can't be seen.
+        if (ResidentFacts.PetOf(Resident.human) is { } pet)
+            Game.DrawAnimal(g, 132, 131, PetSprite, frame_, pet, 100);
     }
 
     void DrawMate(Graphics g, HouseMate mate, bool speaks, int balloon)
