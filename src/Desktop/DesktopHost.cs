@@ -1,3 +1,4 @@
+using SDL;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -23,6 +24,9 @@ sealed class DesktopHost : IGameHost, IDisposable
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
         Window = new(Title, options.Width, options.Height, options.IsOffscreen);
         Input = new(Window);
+        // Without it the game is played as before. A script has a controller of its own.
+        if (!options.IsOffscreen && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
+            Machine.WriteLog($"Controllers can't be read: {SDL_GetError()}");
     }
 
     public Machine Machine { get; }

@@ -19,6 +19,14 @@ class InputState : IInputDevice
     readonly List<double> touchTimes_ = [];
     int heldKeys_;
 
+    // The controller that a script plays with.
+    readonly bool[] padButtons_ = new bool[Enum.GetValues<PadButton>().Length];
+    readonly float[] padAxes_ = new float[Enum.GetValues<PadAxis>().Length];
+    bool hasScriptedPad_;
+
+    /// <summary>What a controller last did with the mouse's button.</summary>
+    bool isSteeredDown_;
+
     public bool AnyKey => heldKeys_ > 0 || buttons_[0] || buttons_[1] || buttons_[2];
     public Vector2 MousePosition { get; private set; }
     public float Wheel { get; private set; }
@@ -32,7 +40,7 @@ class InputState : IInputDevice
     public bool HasKeyEvent { get; private set; }
 
     public virtual string Clipboard { get; set; } = "";
-    public virtual bool HasController => false;
+    public virtual bool HasController => hasScriptedPad_;
 
     public bool GetKey(HostKey key) => Get(keys_, (int)key);
     public bool GetKeyDown(HostKey key) => Get(keysDown_, (int)key);
@@ -40,11 +48,23 @@ class InputState : IInputDevice
     public bool GetMouseButton(int button) => Get(buttons_, button);
     public bool GetMouseButtonDown(int button) => Get(buttonsDown_, button);
     public bool GetMouseButtonUp(int button) => Get(buttonsUp_, button);
-    public virtual bool GetControllerButton(int button) => false;
-    public virtual float GetControllerAxis(int axis) => 0;
+    public virtual bool GetControllerButton(PadButton button) => Get(padButtons_, (int)button);
+    public virtual float GetControllerAxis(PadAxis axis) => padAxes_[(int)axis];
     public virtual void SetTextInput(bool enabled, int x = 0, int y = 0, int width = 0, int height = 0) { }
 
     public void Add(in InputEvent input) => waiting_.Enqueue(input);
+
+    public void SetPad(PadButton button, bool isHeld) => (hasScriptedPad_, padButtons_[(int)button]) = (true, isHeld);
+    public void SetPad(PadAxis axis, float value) => (hasScriptedPad_, padAxes_[(int)axis]) = (true, Math.Clamp(value, -1, 1));
+
+    public virtual void SteerMouse(Vector2 position, bool isPressed)
+    {
+        if (position != MousePosition)
+            Add(new(InputKind.MouseMove, 0, position));
+        if (isPressed != isSteeredDown_)
+            Add(new(isPressed ? InputKind.MouseDown : InputKind.MouseUp, 0, position));
+        isSteeredDown_ = isPressed;
+    }
 
     /// <summary>Begins a frame: what was new is held now, then the waiting events follow.</summary>
     /// <param name="now">Seconds on any clock that grows.</param>

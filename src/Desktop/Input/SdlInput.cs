@@ -18,14 +18,20 @@ sealed unsafe class SdlInput(SdlWindow window) : InputState
         set => SDL_SetClipboardText(value);
     }
 
-    public override bool HasController => controller_ != null;
+    public override bool HasController => controller_ != null || base.HasController;
 
-    public override bool GetControllerButton(int button) =>
-        controller_ != null && button >= 0 && button < (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT && SDL_GetGamepadButton(controller_, (SDL_GamepadButton)button);
+    public override bool GetControllerButton(PadButton button) =>
+        base.GetControllerButton(button) || controller_ != null && SDL_GetGamepadButton(controller_, (SDL_GamepadButton)button);
 
-    public override float GetControllerAxis(int axis) =>
-        controller_ == null || axis < 0 || axis >= (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT ? 0
-        : Math.Max(SDL_GetGamepadAxis(controller_, (SDL_GamepadAxis)axis) / 32767f, -1);
+    public override float GetControllerAxis(PadAxis axis) =>
+        controller_ == null ? base.GetControllerAxis(axis) : Math.Max(SDL_GetGamepadAxis(controller_, (SDL_GamepadAxis)axis) / 32767f, -1);
+
+    /// <summary>The game draws the pointer that a controller leads; the system's shows again when the mouse itself moves.</summary>
+    public override void SteerMouse(Vector2 position, bool isPressed)
+    {
+        base.SteerMouse(position, isPressed);
+        SDL_HideCursor();
+    }
 
     public override void SetTextInput(bool enabled, int x = 0, int y = 0, int width = 0, int height = 0)
     {
@@ -56,6 +62,7 @@ sealed unsafe class SdlInput(SdlWindow window) : InputState
                 Add(new(InputKind.Composition, Text: e.edit.GetText() ?? ""));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                SDL_ShowCursor();
                 Add(new(InputKind.MouseMove, 0, window.ToPixels(e.motion.x, e.motion.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button is >= 1 and <= 3:

@@ -17,6 +17,10 @@ static class ScriptReader
         ["key"] = (-1, -1),
         ["keydown"] = (-1, -1),
         ["keyup"] = (-1, -1),
+        ["pad"] = (-1, -1),
+        ["paddown"] = (-1, -1),
+        ["padup"] = (-1, -1),
+        ["stick"] = (2, 2),
         ["text"] = (-1, -1),
         ["answer"] = (-1, -1),
         ["resize"] = (2, 2),
@@ -53,6 +57,8 @@ static class ScriptReader
                 throw new HostException($"Script line {line}: '{name}' needs a value.");
             if (name.StartsWith("key") && !Enum.TryParse<HostKey>(rest, ignoreCase: true, out _))
                 throw new HostException($"Script line {line}: there is no key '{rest}'.");
+            if (name.StartsWith("pad") && !Enum.TryParse<PadButton>(rest, ignoreCase: true, out _))
+                throw new HostException($"Script line {line}: a controller has no button '{rest}'.");
             if (name == "clock" && !IsTime(rest))
                 throw new HostException($"Script line {line}: '{rest}' is no time.");
             return new(line, name, [], rest);

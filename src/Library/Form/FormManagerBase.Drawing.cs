@@ -85,6 +85,7 @@ public partial class FormManagerBase
             DrawPrintForm(g);
             surfaces?.EndTouchRegist(g);
             surfaces?.DrawComponents(g);
+            canvas.DrawScreenCursor(g);
             canvas.DrawTouchEffect(g);
         }
         finally

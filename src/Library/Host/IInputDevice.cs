@@ -34,10 +34,11 @@ public interface IInputDevice
     string Clipboard { get; set; }
 
     bool HasController { get; }
-    bool GetControllerButton(int button);
+    bool GetControllerButton(PadButton button);
+    float GetControllerAxis(PadAxis axis);
 
-    /// <summary>-1 to 1.</summary>
-    float GetControllerAxis(int axis);
+    /// <summary>A controller leads the mouse and its left button; the next frame sees it.</summary>
+    void SteerMouse(Vector2 position, bool isPressed);
 }
 
 public enum TouchPhase

@@ -1,6 +1,6 @@
 namespace VeltaLibrary;
 
-// Controllers are not read yet: their queries answer that nothing is pressed.
+// What the player plays with, and which keys and glyphs stand for a controller's buttons.
 public partial class Canvas
 {
     /// <summary>What the player used last.</summary>
@@ -32,23 +32,18 @@ public partial class Canvas
     public int assignedKeyCodeZR_ = (int)HostKey.Keypad4;
 
     public bool joystickSkip_;
-    public int inputGuardJoystickAppFrame_;
 
     public int GetJoystickButtonType() => joystickButtonType_;
     public void ChangeJoystickButtonType() => joystickButtonType_ = (joystickButtonType_ + 1) % JOYSTICK_BUTTON_MAX;
-    public bool IsJoystickEnable() => Config.JOYSTICK_ENABLE;
-    public bool GetJoystickButton(int index) => false;
-    public bool GetJoystickPress(int index) => false;
-    public bool GetJoystickDown(int index) => false;
-    public bool GetJoystickUp(int index) => false;
-    public int GetJoystickKeyOK() => 0;
-    public int GetJoystickKeyCancel() => 1;
-    public void SetInputGuardJoystick() { }
-    public void ResetJoystickButtonDraw() { }
-    public void DrawJoystickButtons(Graphics g) { }
+
+    /// <summary>Whoever plugs a controller in wants to play with it.</summary>
+    public bool IsJoystickEnable() => Config.JOYSTICK_ENABLE || GameHost.Current.Input.HasController;
+
+    public int GetJoystick2Keycode(int index) => index switch { JOYSTICK_INDEX_ZR => assignedKeyCodeZR_, JOYSTICK_INDEX_ZL => assignedKeyCodeZL_, _ => 0 };
+    public void SetJoystickKeyCode(int zl, int zr) => (assignedKeyCodeZL_, assignedKeyCodeZR_) = (zl, zr);
 
     public InputDevices GetCurrentInputDevice() => lastInputDevice_;
     public void SetCurrentInputDevice(InputDevices device) => lastInputDeviceWork_ = device;
-    public bool IsPointingDevice() => lastInputDevice_ is InputDevices.Touch or InputDevices.Mouse;
+    public bool IsPointingDevice() => lastInputDevice_ is InputDevices.Touch or InputDevices.Mouse || IsScreenCursor();
     public bool HasKeyboard() => pressKeyboardCount_ > 0;
 }

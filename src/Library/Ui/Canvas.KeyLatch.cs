@@ -58,6 +58,8 @@ public partial class Canvas
     /// <summary>Before the forms update: what is held now is what the whole frame sees.</summary>
     public void DecideKeyState()
     {
+        if (IsJoystickEnable())
+            UpdateJoystickState();
         lastInputDevice_ = lastInputDeviceWork_;
         UiThread.Run(latchKeys_ ??= LatchKeys);
         checkUpDownKeyCount_ = 0;
@@ -85,11 +87,14 @@ public partial class Canvas
 
         bool isChord = input.GetKey(HostKey.LeftShift) && input.GetKey(HostKey.LeftControl)
             || input.GetKey(HostKey.RightShift) && input.GetKey(HostKey.RightControl);
+        bool hasController = IsJoystickEnable();
         for (int slot = 0; slot < VALID_KEYS.Length; slot++)
         {
             bool isHeld = IsSlotHeld(input, VALID_KEYS[slot], isOverlayOpen, wheelMode, isChord);
             if (isHeld)
                 pressKeyboardCount_++;
+            else if (hasController)
+                isHeld = IsHeldByController(VALID_KEYS[slot][0]);
             if (isHeld == onValidKeys_[slot])
                 continue;
             onValidKeys_[slot] = isHeld;
@@ -103,6 +108,8 @@ public partial class Canvas
         }
 
         ZoomByKeys(input, wheelMode, isOverlayOpen);
+        if (hasController)
+            ReportController();
         if (!AndroidSide.IsPresent)
             TouchByMouse(input, wheelMode, isOverlayOpen);
         CurrentKeypad.DecideKeyState();

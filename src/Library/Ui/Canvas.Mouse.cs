@@ -23,9 +23,10 @@ public partial class Canvas
 
     void ZoomByKeys(IInputDevice input, int wheelMode, bool isOverlayOpen)
     {
-        int request = 0;
+        float request = 0;
         if (!isOverlayOpen && wheelMode == WHEEL_ZOOM)
         {
+            request = GetJoystickAnalog(JOYSTICK_INDEX_StickRUp, true);
             // Most keyboards have the plus above another sign, and that is what they report.
             if (input.GetKey(HostKey.Plus) || input.GetKey(HostKey.KeypadPlus) || input.GetKey(HostKey.Equals) || input.GetKey(HostKey.Colon))
                 request = -1;
@@ -59,7 +60,7 @@ public partial class Canvas
         bool isRightClick = false;
         if (isLeft || isRight)
         {
-            NoteDevice(InputDevices.Mouse, position);
+            NoteDevice(steeredFrames_ > 0 ? InputDevices.Joystick : InputDevices.Mouse, position);
             isRightClick = isRight && surfaceManager_?.CheckTouchRightComponent(Numeric.ToInt(position.X), Numeric.ToInt(top)) == true;
             if (onMousePinch_)
                 DropPinch();

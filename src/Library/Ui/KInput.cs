@@ -19,9 +19,12 @@ public static class KInput
     {
         var input = GameHost.Current.Input;
         anyKey = input.AnyKey;
-        anyKeyboard = anyJoystick = false;
+        anyKeyboard = false;
         wheel_ = input.Wheel * WheelStep;
-        Canvas.GetInstance().NoteTouch();
+        var canvas = Canvas.GetInstance();
+        anyJoystick = canvas.NoteController();
+        canvas.NoteTouch();
+        canvas.MoveScreenCursor();
     }
 
     public static float GetMouseWheel() => wheel_;

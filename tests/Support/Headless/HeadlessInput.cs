@@ -23,8 +23,8 @@ public sealed class HeadlessInput : IInputDevice
     public bool IsTextInput { get; private set; }
     public string Clipboard { get; set; } = "";
     public bool HasController { get; set; }
-    public HashSet<int> ControllerButtons { get; } = [];
-    public Dictionary<int, float> ControllerAxes { get; } = [];
+    public HashSet<PadButton> ControllerButtons { get; } = [];
+    public Dictionary<PadAxis, float> ControllerAxes { get; } = [];
 
     public bool GetKey(HostKey key) => keys_.Contains((int)key);
     public bool GetKeyDown(HostKey key) => keysDown_.Contains((int)key);
@@ -32,8 +32,8 @@ public sealed class HeadlessInput : IInputDevice
     public bool GetMouseButton(int button) => buttons_[button];
     public bool GetMouseButtonDown(int button) => buttonsDown_[button];
     public bool GetMouseButtonUp(int button) => buttonsUp_[button];
-    public bool GetControllerButton(int button) => ControllerButtons.Contains(button);
-    public float GetControllerAxis(int axis) => ControllerAxes.GetValueOrDefault(axis);
+    public bool GetControllerButton(PadButton button) => ControllerButtons.Contains(button);
+    public float GetControllerAxis(PadAxis axis) => ControllerAxes.GetValueOrDefault(axis);
     public void SetTextInput(bool enabled, int x = 0, int y = 0, int width = 0, int height = 0) => IsTextInput = enabled;
 
     public void Press(HostKey key)
@@ -46,6 +46,15 @@ public sealed class HeadlessInput : IInputDevice
     {
         if (keys_.Remove((int)key))
             keysUp_.Add((int)key);
+    }
+
+    public void SteerMouse(Vector2 position, bool isPressed)
+    {
+        MousePosition = position;
+        if (isPressed && !buttons_[0])
+            PressMouse(0);
+        else if (!isPressed && buttons_[0])
+            ReleaseMouse(0);
     }
 
     public void PressMouse(int button) => buttons_[button] = buttonsDown_[button] = true;
