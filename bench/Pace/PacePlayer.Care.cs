@@ -11,6 +11,9 @@ sealed partial class PacePlayer
     /// <summary>Points above this share of their limit would soon be lost.</summary>
     const int FullPercent = 70;
 
+    /// <summary>Skills and cheers take study points: from now on they are saved.</summary>
+    bool IsBattleNear => Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT) > TownRankData.GetTownData(town.Rank).needExp * 9L / 10;
+
     public int Guests { get; private set; }
     public int Items { get; private set; }
     public int Missions => Game.GetSaveI(AppData.SAVEI_MISSION_CLEAR_COUNT);

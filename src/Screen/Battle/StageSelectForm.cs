@@ -104,7 +104,7 @@ public sealed class StageSelectForm : MyFormBase
     }
 
     /// <summary>The best shops fight. The player hears when they are whole again, before the challenge is paid.</summary>
-    static SubForm? AskAboutRepairs()
+    internal static SubForm? AskAboutRepairs()
     {
         var closed = BuildingSystem.GetBuildingList().Where(static building => building.building.isRepairing).ToList();
         if (closed.Count == 0)

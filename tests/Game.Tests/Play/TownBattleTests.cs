@@ -67,6 +67,16 @@ public sealed class TownBattleTests : IDisposable
     }
 
     [Fact]
+    public void BeforeTheNextChallengeThePlayerHearsOfRepairs()
+    {
+        var shops = new[] { town_.Build(Shop, 0, 2), town_.Build(Shop, 1, 2), town_.Build(Shop, 2, 2) };
+        Assert.Null(StageSelectForm.AskAboutRepairs());
+        for (int i = 0; i < 2; i++)
+            (shops[i].building.facilityState, shops[i].building.repairFinishTimeSeconds) = (BuildingComponent.STATE_REPAIRING, town_.Game.GetTime() + 60 * (i + 1));
+        Assert.Equal($"お店が2軒、修理中です。<br>あと{AppData.FormatDateTime2(120, true)}で、全部そろいます。<br>それでも挑戦しますか", StageSelectForm.AskAboutRepairs()!.text_);
+    }
+
+    [Fact]
     public void ARankIsWonAndItsRewardStays()
     {
         long money = town_.Game.GetMoneyMax();

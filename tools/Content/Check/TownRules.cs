@@ -7,8 +7,8 @@ public sealed class TownRules(TableRows tables, Mistakes mistakes)
     const int JobsOfASheet = 16;
     const int SlotsOfTheWheel = 7;
 
-    /// <summary>Challenge points that every player begins with, and the command that gives more.</summary>
-    const int FirstChallengePoints = 10, GiveChallengePoints = 75;
+    /// <summary>The command that gives challenge points.</summary>
+    const int GiveChallengePoints = 75;
 
     /// <summary>What a mission of type 0 can ask for: money, study points and tickets.</summary>
     static readonly int[] earned_ = [0, 2, 3, 4, 5, 6];
@@ -124,7 +124,7 @@ public sealed class TownRules(TableRows tables, Mistakes mistakes)
         foreach (var row in tables["Mission"])
             if (row["condType"] == 0 && !earned_.Contains(row["condTarget"]))
                 mistakes.Add(row, $"the town doesn't count how much of Item {row["condTarget"]} it earns");
-        int points = FirstChallengePoints + tables["Trophy"].Sum(static row => row.Lines("clearReward").Where(static line => line[0] == GiveChallengePoints).Sum(static line => line[1]));
+        int points = Town.Define.INITIAL_VELTA_POINT + tables["Trophy"].Sum(static row => row.Lines("clearReward").Where(static line => line[0] == GiveChallengePoints).Sum(static line => line[1]));
         foreach (var row in tables["TownRank"])
         {
             points -= row["challengeCostMoney"];
