@@ -130,6 +130,15 @@ public sealed class DrawingTests(OffscreenHost offscreen)
     });
 
     [Fact]
+    public void The_clip_rectangle_limits_the_shaders_that_ask_for_it_and_no_clearing() => offscreen.Run(() =>
+    {
+        Device.SetClip(4, 0, 4, Size);
+        var drawn = Draw(() => Quad(plain_ with { Clip = true }, null, blue_, 0, 0, Size));
+        Assert.Equal((black_, blue_, blue_, black_), (drawn[3], drawn[4], drawn[7], drawn[8]));
+        Assert.Equal(green_, Draw(() => Quad(plain_, null, green_, 0, 0, Size))[3]);
+    });
+
+    [Fact]
     public void A_picture_drawn_into_a_target_can_be_drawn_again() => offscreen.Run(() =>
     {
         using var inner = Device.CreateTarget(Size, Size, HostPixelFormat.Argb32);

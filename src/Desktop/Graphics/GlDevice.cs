@@ -62,6 +62,8 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public void SetProjection(in Matrix4x4 projection) => projection_ = projection;
 
+    public void SetClip(int x, int y, int width, int height) => Gl.Scissor(x, y, (uint)Math.Max(width, 0), (uint)Math.Max(height, 0));
+
     public void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0)
     {
         // Masks hold for clearing too, so the state that shaders left is set aside.
@@ -69,6 +71,7 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         Gl.ColorMask(true, true, true, true);
         Gl.DepthMask(true);
         Gl.StencilMask(0xFF);
+        Gl.Disable(EnableCap.ScissorTest);
         Gl.ClearColor(color.X, color.Y, color.Z, color.W);
         Gl.ClearDepth((double)depth);
         Gl.ClearStencil(stencil);
@@ -247,6 +250,7 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             Gl.BlendFuncSeparate(ToGl(state.SourceColor), ToGl(state.DestinationColor), ToGl(state.SourceAlpha), ToGl(state.DestinationAlpha));
         }
 
+        Switch(EnableCap.ScissorTest, state.Clip);
         Switch(EnableCap.StencilTest, state.Stencil);
         if (state.Stencil)
         {

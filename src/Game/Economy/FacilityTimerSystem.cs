@@ -13,6 +13,9 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
     protected int loopCounter_;
     SubForm? dialog_;
 
+    /// <summary>When no building was waiting: the waits begun until then, and the number of buildings.</summary>
+    (int Waits, int Buildings) idleSince_ = (-1, 0);
+
     protected abstract int State { get; }
     protected abstract int ButtonValue { get; }
     protected abstract int PlateSeb { get; }
@@ -43,6 +46,9 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
     // Asked for every building in every step: what nearly all fail comes first.
     bool IsWaiting(Entity? entity) => entity?.building is { } building && building.facilityState == State && entity.IsAlive() && entity.hasMapChip;
 
+    /// <summary>No building can be waiting: none was, and none has begun or come since.</summary>
+    bool IsIdle => idleSince_ == (BuildingComponent.WaitsBegun, BuildingSystem.GetBuildingList().Count);
+
     public void Update(int frameCount)
     {
         loopCounter_ = loopCounter_ % (int.MaxValue - 1) + 1;
@@ -52,11 +58,16 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
             Answer(dialog);
         }
 
+        if (IsIdle)
+            return;
+        (int, int) state = (BuildingComponent.WaitsBegun, BuildingSystem.GetBuildingList().Count);
+        bool found = false;
         long now = apdat_.GetTime();
         foreach (var entity in BuildingSystem.GetBuildingList())
         {
             if (!IsWaiting(entity))
                 continue;
+            found = true;
             long left = Remaining(entity.building);
             if (left > LongestWait && FullSeconds(entity) is var full && left > full)
                 Restart(entity, now + full);
@@ -65,6 +76,8 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
             else if (!OnTimeUp(entity))
                 break;
         }
+        if (!found)
+            idleSince_ = state;
     }
 
     void Answer(SubForm dialog)
@@ -119,7 +132,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
 
     public void DrawDynamic(Graphics g)
     {
-        if (World.world.map is not { } map || apdat_.frmGame_ is not { } form)
+        if (IsIdle || World.world.map is not { } map || apdat_.frmGame_ is not { } form)
             return;
         foreach (var entity in BuildingSystem.GetBuildingList())
             if (IsWaiting(entity) && entity.hasMapChipRect)

@@ -49,6 +49,8 @@ public sealed class CellSystem : BaseSystem, IInitSystem, IUpdateSystem
             return false;
         childCell.parent = parent;
         (cell.children ??= []).Add(child);
+        if (child.hasMapChip)
+            StandingChips.Forget();
         return true;
     }
 
@@ -64,6 +66,8 @@ public sealed class CellSystem : BaseSystem, IInitSystem, IUpdateSystem
             childCell.parent = null;
         }
         cell.children?.Remove(child!);
+        if (child?.hasMapChip == true)
+            StandingChips.Forget();
         return true;
     }
 

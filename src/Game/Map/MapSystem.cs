@@ -44,7 +44,16 @@ public partial class MapSystem : BaseSystem, IInitSystem
     /// <summary>The building, road or plant that stands on a cell, else its ground.</summary>
     public static Entity? GetMapChipBuild(MapComponent map, int xi, int yi)
     {
-        var ground = GetMapChip(map, xi, yi, false);
+        if ((uint)xi >= (uint)map.width || (uint)yi >= (uint)map.height)
+            return null;
+        int number = yi * map.width + xi;
+        if (!map.standing.TryGet(number, out var chip))
+            map.standing.Keep(number, chip = FindStanding(map.mapChips[yi][xi]));
+        return chip;
+    }
+
+    static Entity? FindStanding(Entity? ground)
+    {
         if (ground?.cell is not { } cell)
             return null;
         if (cell.children is { } children)
@@ -64,6 +73,7 @@ public partial class MapSystem : BaseSystem, IInitSystem
             return false;
         var data = Data.mapChipData[dataId];
         ground.mapChip.dataId = dataId;
+        StandingChips.Forget();
         ground.image.texId = data.img;
         var seb = ground.seb;
         seb.id = data.seb;
@@ -96,8 +106,10 @@ public partial class MapSystem : BaseSystem, IInitSystem
 
     public static void SetMapChip(MapComponent map, int xi, int yi, Entity chip)
     {
-        if (CheckLocationInRange(map, xi, yi, 1, 1))
-            map.mapChips[yi][xi] = chip;
+        if (!CheckLocationInRange(map, xi, yi, 1, 1))
+            return;
+        map.mapChips[yi][xi] = chip;
+        StandingChips.Forget();
     }
 
     /// <summary>How high something lies that is put on a chip.</summary>

@@ -8,6 +8,9 @@ public sealed partial class AppData
     /// <summary>A load has failed or is under way: nothing may write over the save that it came from.</summary>
     bool partlyLoaded_;
 
+    /// <summary>The file that this run has written last.</summary>
+    (int Length, long Sum) lastSave_;
+
     /// <summary>The saves written so far; a failure tells it.</summary>
     internal int saveLine_;
 
@@ -49,8 +52,14 @@ public sealed partial class AppData
     void PreSaveGameData()
     {
         using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
-        KeepPrevious(store, RSSYS_SAVE1, RSSYS_SAVE1_BACKUP, NewGameSave);
+        // What this run has written itself needs no trial: it is a matter of several megabytes.
+        if (lastSave_ != default && store.ReadEncoded(RSSYS_SAVE1) is var stored && lastSave_ == SumUp(stored))
+            store.WriteEncoded(RSSYS_SAVE1_BACKUP, stored);
+        else
+            KeepPrevious(store, RSSYS_SAVE1, RSSYS_SAVE1_BACKUP, NewGameSave);
     }
+
+    static (int Length, long Sum) SumUp(byte[] stored) => (stored.Length, CRC64.GetValue(stored));
 
     void PrePackSave()
     {
@@ -106,8 +115,10 @@ public sealed partial class AppData
 
         using (var store = RecordStore.OpenRecordStore(RS_SYSTEM))
         {
-            store.WriteRecord(currentSaveSlot_ + 1, data);
-            store.WriteRecord(RSSYS_SAVE1_MIRROR, data);
+            byte[] stored = store.Encode(data);
+            store.WriteEncoded(currentSaveSlot_ + 1, stored);
+            store.WriteEncoded(RSSYS_SAVE1_MIRROR, stored);
+            lastSave_ = SumUp(stored);
         }
         SetSysSaveI(SYSSAVEI_LAST_SAVE_SLOT, currentSaveSlot_);
         SetSysSaveI(SYSSAVEI_SAVE_DATE, GetSaveI(SAVEI_WEEK) + GetSysSaveI(SYSSAVEI_YEAR) * 10_000 + GetSaveI(SAVEI_MONTH) * 100);

@@ -17,7 +17,7 @@ public partial class Graphics
 
     readonly Rectangle clipRegion_ = new();
 
-    /// <summary>The area that the stencil holds.</summary>
+    /// <summary>The area for what has gathered since the last flush.</summary>
     readonly Rectangle clipRegionGL_ = new();
 
     bool isClipRegionGL;
@@ -123,45 +123,35 @@ public partial class Graphics
 
     public bool IsClipEnable() => clipEnable_;
 
-    /// <summary>Whether drawing has to ask the stencil. A clip that leaves nothing out needs none, which spares a pass over the whole target.</summary>
+    /// <summary>Whether the clip leaves anything out.</summary>
     internal bool IsClipping => clipEnable_ && (setFigureClip_ || useFigureClip_ || !IsClipWhole);
+
+    /// <summary>Whether drawing has to ask the stencil.</summary>
+    internal bool IsFigureClipping => setFigureClip_ || useFigureClip_;
 
     bool IsClipWhole => clipRegion_.left <= 0 && clipRegion_.top <= 0 && clipRegion_.right >= width_ && clipRegion_.bottom >= height_;
 
     // Every target that the host makes has a stencil.
     public bool IsStencil() => true;
 
-    /// <summary>Brings the stencil up to the clip rectangle, when it has changed since the last draw.</summary>
+    /// <summary>Makes the clip rectangle that of the device, when it has changed since the last draw. What was drawn before keeps the old one.</summary>
     public void UpdateGLClip()
     {
         if (setFigureClip_ || useFigureClip_ || IsClipWhole || (isClipRegionGL && SameArea(clipRegionGL_, clipRegion_)))
             return;
+        if (clipEnable_ && (isGUI_ || offscreen_ != null))
+        {
+            if (!IsRenderGUIMode())
+                FlushMeshes();
+            GLClear(true, false, false, -1);
+        }
         clipRegionGL_.Set(clipRegion_);
         isClipRegionGL = true;
-        if (!clipEnable_)
-            return;
-        if (IsRenderGUIMode())
-        {
-            GLClear(true, false, true, -1);
-            DrawClipArea(clipRegionGL_);
-        }
-        else if (offscreen_ != null || isGUI_)
-        {
-            FlushMeshes();
-            GLClear(true, false, true, -1);
-            setFigureClip_ = true;
-            isFigureClipMask_ = false;
-            try
-            {
-                FillClipRect(clipRegionGL_.left, clipRegionGL_.top, clipRegionGL_.Width(), clipRegionGL_.Height());
-            }
-            finally
-            {
-                setFigureClip_ = false;
-            }
-            FlushMeshes();
-        }
     }
+
+    /// <summary>Before the device draws what has gathered: other targets have clips of their own.</summary>
+    internal void ApplyGLClip(IGraphicsDevice device) =>
+        device.SetClip(clipRegionGL_.left, height_ - clipRegionGL_.bottom, clipRegionGL_.Width(), clipRegionGL_.Height());
 
     /// <summary>What is drawn from now on is not seen: it becomes the area that later drawing is limited to.</summary>
     /// <param name="clear">Starts with nothing instead of the clip rectangle.</param>

@@ -84,6 +84,7 @@ public partial class Graphics
         var device = GameHost.Current.Graphics;
         device.SetViewport(0, 0, width_, height_);
         device.SetProjection(MeshPainter.MakeProjection(width_, height_, 2));
+        ApplyGLClip(device);
         var mesh = immediate_.Upload(device);
         for (int i = 0; i < runCount_; i++)
         {

@@ -25,6 +25,9 @@ public interface IGraphicsDevice
     void SetViewport(int x, int y, int width, int height);
     void SetProjection(in Matrix4x4 projection);
 
+    /// <summary>The pixels of the target, counted from the lower left, to which shaders with <see cref="RenderState.Clip"/> are limited.</summary>
+    void SetClip(int x, int y, int width, int height);
+
     /// <summary>Clears the named buffers of the active target, whatever was drawn or masked before.</summary>
     void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0);
 
@@ -129,6 +132,10 @@ public readonly record struct RenderState
     public BlendFactor DestinationColor { get; init; }
     public BlendFactor SourceAlpha { get; init; } = BlendFactor.One;
     public BlendFactor DestinationAlpha { get; init; }
+
+    /// <summary>Draws only into the device's clip rectangle.</summary>
+    public bool Clip { get; init; }
+
     public bool Stencil { get; init; }
     public CompareFunction StencilTest { get; init; } = CompareFunction.Always;
     public int StencilReference { get; init; }

@@ -158,12 +158,27 @@ public partial class RecordStore : IDisposable
             return;
         byte[] content = data[0]!;
         data[0] = null;
+        WriteEncoded(rcId, Encode(content));
+    }
+
+    /// <summary>The bytes that the file of a record with this content holds: for one that is written more than once.</summary>
+    public byte[] Encode(byte[] content)
+    {
         byte[] stored = new byte[CRC_SIZE + content.Length];
         BinaryPrimitives.WriteInt64BigEndian(stored, CRC64.GetValue(content));
         content.CopyTo(stored, CRC_SIZE);
         Encrypter.Encode(stored, encryptionKey_ ?? Encrypter.CurrentKey);
-        Put(GetFileName(rsId_, rcId), stored);
+        return stored;
     }
+
+    public void WriteEncoded(int rcId, byte[] stored)
+    {
+        if (!IsResource)
+            Put(GetFileName(rsId_, rcId), stored);
+    }
+
+    /// <summary>The bytes of a record's file as they are, unchecked; none for an absent one.</summary>
+    public byte[] ReadEncoded(int rcId) => ReadStored(GetFileName(rsId_, rcId));
 
     /// <summary>The record's bytes, none for an absent or empty one. A damaged record raises <see cref="IllegalFileException"/>.</summary>
     public byte[]? ReadRecord(int rcId)
@@ -172,7 +187,7 @@ public partial class RecordStore : IDisposable
         if (IsResource)
             return Storage.Read(Storage.MEDIA_RESOURCE, true, name);
 
-        byte[] stored = (usePreference_ ? VeltaPlugin.GetPreference(name) : storage_.Read(name)) ?? [];
+        byte[] stored = ReadStored(name);
         if (stored.Length == 0)
             return stored;
         if (stored.Length < CRC_SIZE)
@@ -244,6 +259,8 @@ public partial class RecordStore : IDisposable
         else
             storage_.Write(name, stored);
     }
+
+    byte[] ReadStored(string name) => (usePreference_ ? VeltaPlugin.GetPreference(name) : storage_.Read(name)) ?? [];
 
     static bool TryGetNumber(string text, out int number) =>
         int.TryParse(text, System.Globalization.NumberStyles.None, System.Globalization.CultureInfo.InvariantCulture, out number);

@@ -170,19 +170,30 @@ public sealed class GraphicsTests : IDisposable
     }
 
     [Fact]
-    public void AClipIsWrittenOnceForARunOfDraws()
+    public void WhatWasDrawnKeepsItsClip()
     {
-        int Clips() => host_.Graphics.Draws.Count(d => d.Shader.State.StencilReplace);
         g_.BeginGLRender(true);
-        g_.SetClip(1, 1, 20, 20);
+        g_.SetClip(1, 2, 20, 30);
         for (int i = 0; i < 5; i++)
             g_.FillRect(i, i, 5, 5);
-        Assert.Equal(1, Clips());
         g_.SetClip(2, 2, 20, 20);
         g_.FillRect(0, 0, 5, 5);
-        Assert.Equal(2, Clips());
         g_.EndGLRender(false);
-        Assert.All(host_.Graphics.Draws.Where(d => !d.Shader.State.StencilReplace), d => Assert.Equal(CompareFunction.NotEqual, d.Shader.State.StencilTest));
+        Assert.Equal([(1, g_.height_ - 32, 20, 30), (2, g_.height_ - 22, 20, 20)], host_.Graphics.Draws.Select(d => d.Clip));
+    }
+
+    [Fact]
+    public void AFigureClipsInPlaceOfTheRectangle()
+    {
+        g_.SetClip(1, 2, 20, 30);
+        g_.SetFigureClipBegin(true);
+        g_.FillRect(0, 0, 5, 5);
+        g_.SetFigureClipEnd();
+        g_.FillRect(0, 0, 9, 9);
+        g_.ClearFigureClip();
+        g_.FillRect(0, 0, 9, 9);
+        g_.FlushImmediate();
+        Assert.Equal([(true, false), (true, false), (false, true)], host_.Graphics.Draws.Select(d => (d.Shader.State.Stencil, d.Shader.State.Clip)));
     }
 
     [Fact]

@@ -5,7 +5,11 @@ namespace Support;
 
 /// <summary>One call of <see cref="HeadlessGraphics.Draw"/>, with what the mesh held at that time.</summary>
 public sealed record DrawCall(
-    IRenderTarget? Target, IShader Shader, ITexture? Texture, Matrix4x4 Transform, MeshVertex[] Vertices, int[] Indices);
+    IRenderTarget? Target, IShader Shader, ITexture? Texture, Matrix4x4 Transform, MeshVertex[] Vertices, int[] Indices)
+{
+    /// <summary>The device's clip rectangle; it counts for shaders that ask for it.</summary>
+    public (int X, int Y, int Width, int Height) Clip { get; init; }
+}
 
 /// <summary>Textures live in memory with their pixels; what is drawn is written down instead.</summary>
 public sealed class HeadlessGraphics : IGraphicsDevice
@@ -23,6 +27,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
     public List<HeadlessShader> Shaders { get; } = [];
     public Matrix4x4 Projection { get; private set; } = Matrix4x4.Identity;
     public (int X, int Y, int Width, int Height) Viewport { get; private set; }
+    public (int X, int Y, int Width, int Height) Clip { get; private set; }
 
     public void ResizeScreen(int width, int height) => screen_ = new(width, height, HostPixelFormat.Argb32);
 
@@ -45,6 +50,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
     }
 
     public void SetViewport(int x, int y, int width, int height) => Viewport = (x, y, width, height);
+    public void SetClip(int x, int y, int width, int height) => Clip = (x, y, width, height);
     public void SetProjection(in Matrix4x4 projection) => Projection = projection;
 
     public void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0)
@@ -60,7 +66,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
         if (!IsRecording)
             return;
         var data = (HeadlessMesh)mesh;
-        Draws.Add(new(target_ as IRenderTarget, shader, texture, transform, [.. data.Vertices], [.. data.Indices.Slice(firstIndex, indexCount)]));
+        Draws.Add(new(target_ as IRenderTarget, shader, texture, transform, [.. data.Vertices], [.. data.Indices.Slice(firstIndex, indexCount)]) { Clip = Clip });
     }
 
     public void ReadPixels(int x, int y, int width, int height, Span<Rgba32> pixels)

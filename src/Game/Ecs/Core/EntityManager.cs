@@ -233,6 +233,7 @@ public class EntityManager(int componentTypesCount)
             entity.DeserializeComponents(stream);
         foreach (var entity in entities)
             entity.OnDeserializedComponents();
+        StandingChips.Forget();
         OnAfterDeserialize();
     }
 

@@ -106,8 +106,11 @@ public abstract partial class Entity
     {
         if (isDestroyed_)
             return;
+        bool wasChip = hasMapChip;
         entityManager_.DestroyEntity(this);
         isDestroyed_ = true;
+        if (wasChip)
+            StandingChips.Forget();
     }
 
     public void DisposeEvents() => listeners_ = ComponentListeners.None;
@@ -152,9 +155,30 @@ public abstract partial class Entity
     /// <summary>What a destroyed entity leaves for the next one.</summary>
     internal virtual void ReleaseSlots() { }
 
-    protected void OnAddComponent(int componentType, IComponent component) => listeners_.Added?.Invoke(this, componentType, component);
-    protected void OnRemoveComponent(int componentType, IComponent component) => listeners_.Removed?.Invoke(this, componentType, component);
-    protected void OnChangeComponent(int componentType, IComponent old, IComponent component) => listeners_.Changed?.Invoke(this, componentType, old, component);
+    protected void OnAddComponent(int componentType, IComponent component)
+    {
+        ForgetChip(componentType);
+        listeners_.Added?.Invoke(this, componentType, component);
+    }
+
+    protected void OnRemoveComponent(int componentType, IComponent component)
+    {
+        ForgetChip(componentType);
+        listeners_.Removed?.Invoke(this, componentType, component);
+    }
+
+    protected void OnChangeComponent(int componentType, IComponent old, IComponent component)
+    {
+        ForgetChip(componentType);
+        listeners_.Changed?.Invoke(this, componentType, old, component);
+    }
+
+    /// <summary>Something else may stand on a cell now.</summary>
+    void ForgetChip(int componentType)
+    {
+        if (componentType == ComponentType.MapChip || componentType == ComponentType.Cell && (hasMapChip || type == MyEntityType.MapChip))
+            StandingChips.Forget();
+    }
 
     public bool Check(int bit) => (flag_ & bit) != 0;
     public void On(int bit) => flag_ |= bit;

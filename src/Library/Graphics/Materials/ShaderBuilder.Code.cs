@@ -77,7 +77,8 @@ public partial class ShaderBuilder
         {
             DepthTest = depthTest,
             DepthWrite = (bits & (NAMEBIT_GUI | NAMEBIT_TRANSPARENT)) == 0,
-            Stencil = (bits & NAMEBIT_USECLIP) != 0,
+            Clip = (bits & (NAMEBIT_USECLIP | NAMEBIT_FIGURECLIP)) == NAMEBIT_USECLIP,
+            Stencil = (bits & NAMEBIT_FIGURECLIP) != 0,
             StencilTest = CompareFunction.NotEqual,
         };
     }

@@ -84,13 +84,13 @@ public partial class ShaderBuilder
 
         var gui = root.Add(NAMEBIT_GUI).Add(0, NAMEBIT_TEXTURE);
         gui.Add(NAMEBIT_SETCLIP).Add(0, NAMEBIT_MASKMODE);
-        var guiColors = gui.Add(0, NAMEBIT_USECLIP).Add(0, NAMEBIT_BLEND, NAMEBIT_UNTICOLOR);
+        var guiColors = gui.Add(0, NAMEBIT_USECLIP, NAMEBIT_USECLIP | NAMEBIT_FIGURECLIP).Add(0, NAMEBIT_BLEND, NAMEBIT_UNTICOLOR);
         guiColors.Add(NAMEBIT_ADD, NAMEBIT_SUB).Add(NAMEBIT_INDEX0, NAMEBIT_INDEX1, NAMEBIT_INDEX2);
         guiColors.Add(NAMEBIT_OPAQUE, 0);
 
         var others = root.Add(0).Add(0, NAMEBIT_TEXTURE);
         others.Add(NAMEBIT_SETCLIP).Add(0, NAMEBIT_MASKMODE);
-        var colors = others.Add(0, NAMEBIT_USECLIP).Add(0, NAMEBIT_BLEND, NAMEBIT_UNTICOLOR);
+        var colors = others.Add(0, NAMEBIT_USECLIP, NAMEBIT_USECLIP | NAMEBIT_FIGURECLIP).Add(0, NAMEBIT_BLEND, NAMEBIT_UNTICOLOR);
         colors.Add(NAMEBIT_ADD, NAMEBIT_SUB).Add(NAMEBIT_INDEX0, NAMEBIT_INDEX1, NAMEBIT_INDEX2).Add(classes).Add(orders);
         colors.Add(NAMEBIT_OPAQUE, 0).Add(classes).Add(classes).Add(orders);
         return root;

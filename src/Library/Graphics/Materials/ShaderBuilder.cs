@@ -25,6 +25,10 @@ public partial class ShaderBuilder
     public const int NAMEBIT_CLEAR_COLOR = 131072;
     public const int NAMEBIT_CLEAR_DEPTH = 262144;
     public const int NAMEBIT_CLEAR_STENCIL = 524288;
+
+    /// <summary>With <see cref="NAMEBIT_USECLIP"/>: the clip is a figure in the stencil, not a rectangle.</summary>
+    public const int NAMEBIT_FIGURECLIP = 1 << 20;
+
     public const int NAMEBIT_CLEAR = NAMEBIT_CLEAR_COLOR | NAMEBIT_CLEAR_DEPTH | NAMEBIT_CLEAR_STENCIL;
 
     /// <summary>The queues of the three classes: what leaves a depth comes first.</summary>
@@ -36,6 +40,7 @@ public partial class ShaderBuilder
 
     public bool setClip;
     public bool useClip;
+    public bool useFigureClip;
     public bool maskMode;
     public bool useTexture;
     public bool useBlendColor;
@@ -69,6 +74,7 @@ public partial class ShaderBuilder
         setClip = clipRegion || g.IsSettingFigureClip;
         useBlendColor = !setClip && blendMode == Graphics.BLEND_COLOR;
         useClip = g.IsClipping;
+        useFigureClip = useClip && g.IsFigureClipping;
         maskMode = setClip && g.IsSettingFigureMask;
         untiColor = !setClip && img != null && alpha >= 0.99f && renderOperator == Graphics.OP_REPL && renderSrcAlpha > 254
             && blendMode == Graphics.BLEND_NONE && !HasTint(colors);
@@ -96,7 +102,7 @@ public partial class ShaderBuilder
         if (setClip)
             return bits | NAMEBIT_SETCLIP | (maskMode ? NAMEBIT_MASKMODE : 0);
 
-        bits |= (useClip ? NAMEBIT_USECLIP : 0) | (useBlendColor ? NAMEBIT_BLEND : 0) | (untiColor ? NAMEBIT_UNTICOLOR : 0);
+        bits |= (useClip ? NAMEBIT_USECLIP : 0) | (useFigureClip ? NAMEBIT_FIGURECLIP : 0) | (useBlendColor ? NAMEBIT_BLEND : 0) | (untiColor ? NAMEBIT_UNTICOLOR : 0);
         bits |= GetOperatorBits();
         if (isGUI)
             return bits;
@@ -173,6 +179,7 @@ public partial class ShaderBuilder
         Add(NAMEBIT_SETCLIP, (bits & NAMEBIT_MASKMODE) != 0 ? "Mask/" : "Clip/");
         Add(NAMEBIT_UNTICOLOR, "Unc/");
         Add(NAMEBIT_USECLIP, "Clipped");
+        Add(NAMEBIT_FIGURECLIP, "Figure");
         name.Append((bits & NAMEBIT_TEXTURE) != 0 ? "Texture" : "Shape");
         Add(NAMEBIT_BLEND, "Blend");
         Add(NAMEBIT_ADD, "-Add");

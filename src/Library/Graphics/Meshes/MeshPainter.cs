@@ -24,7 +24,7 @@ static class MeshPainter
         public int First;
         public int Count;
         public int Source;
-        public bool ClearsDepth;
+        public bool BeginsLayer;
     }
 
     struct Piece
@@ -36,6 +36,9 @@ static class MeshPainter
 
     /// <summary>Stands for triangles that lie in the target's own coordinates already.</summary>
     const int NoSource = -1;
+
+    /// <summary>Up to here neighbouring pictures stay apart in 24 bits.</summary>
+    const float MostSharedDepths = 1_000_000;
 
     /// <summary>Something has left a depth since the screen's depths were last cleared.</summary>
     public static bool HasLeftDepth = true;
@@ -81,7 +84,7 @@ static class MeshPainter
             }
             DrawPieces(sources);
             if (firstCommand < commandCount_ && lastLayer is { } last && last != layer)
-                commands_[firstCommand].ClearsDepth = true;
+                commands_[firstCommand].BeginsLayer = true;
             lastLayer = layer;
         }
         if (commandCount_ > 0)
@@ -222,19 +225,44 @@ static class MeshPainter
 
         var device = GameHost.Current.Graphics;
         device.SetViewport(0, 0, width, height);
-        device.SetProjection(MakeProjection(width, height, (farthest - nearest) + 2));
+        float depths = (farthest - nearest) + 2;
+        // Each layer covers those before it. Clearing the depths between them is dear where the processor draws: the layers share them instead.
+        int layers = CountLayers(), layer = 0;
+        bool sharesDepths = depths * layers < MostSharedDepths;
+        var projection = MakeProjection(width, height, sharesDepths ? depths * layers : depths);
+        if (sharesDepths)
+            projection.M43 = 1 - 1f / layers;
+        device.SetProjection(projection);
+        sources[0].Manager?.graphics_.ApplyGLClip(device);
         var stream = stream_.IndexCount > 0 ? stream_.Upload(device) : null;
         for (int i = 0; i < commandCount_; i++)
         {
             ref var command = ref commands_[i];
-            if (command.ClearsDepth)
+            if (command.BeginsLayer && sharesDepths)
+            {
+                layer++;
+                projection.M43 = 1 - (2 * layer + 1f) / layers;
+                device.SetProjection(projection);
+            }
+            else if (command.BeginsLayer)
+            {
                 device.Clear(ClearBuffers.Depth, default);
+            }
             var transform = command.Source == NoSource ? Matrix4x4.Identity : sources[command.Source].Transform;
             transform.M43 -= middle;
             HasLeftDepth |= command.Material.GetShader().State.DepthWrite;
             command.Material.Draw(device, command.Mesh ?? stream!, command.First, command.Count, transform);
             command = default;
         }
+    }
+
+    static int CountLayers()
+    {
+        int layers = 1;
+        for (int i = 0; i < commandCount_; i++)
+            if (commands_[i].BeginsLayer)
+                layers++;
+        return layers;
     }
 
     /// <summary>Pixels from the lower left corner; depths around 0, the smallest nearest.</summary>

@@ -15,7 +15,20 @@ public sealed class BuildingComponent : IComponent
     // The first application version whose saves hold the end of a level-up.
     const int LevelUpVersion = 125;
 
-    public int facilityState;
+    public int facilityState
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is STATE_REPAIRING or STATE_LEVELING)
+                WaitsBegun++;
+        }
+    }
+
+    /// <summary>How often any building was closed for a time. While it stays the same, nobody has to look for such buildings.</summary>
+    internal static int WaitsBegun { get; private set; }
+
     public List<int> equipItem = null!;
     public List<int> inviteList = null!;
     public List<int[]> addBonusParam = null!;

@@ -10,7 +10,17 @@ public sealed class MapComponent : IComponent
     public int stepX, stepZ;
 
     /// <summary>The base of every cell, by row; none where nothing has been laid yet.</summary>
-    public Entity?[][] mapChips = null!;
+    public Entity?[][] mapChips
+    {
+        get;
+        set
+        {
+            field = value;
+            standing.MakeRoom(value.Sum(static row => row.Length));
+        }
+    } = null!;
+
+    internal readonly StandingChips standing = new();
 
     public override void Serialize(OutputStream stream)
     {
