@@ -124,8 +124,9 @@ sealed class GameScreen : IDisposable
     /// <summary>Takes away what lies over the town: talks and notices.</summary>
     public static void CloseWindows()
     {
-        while (Forms.GetTopForm() is { } window && window != Forms.GetCurrentForm())
-            Forms.Pop(window);
+        for (int i = Forms.GetFormsNum() - 1; i >= 0; i--)
+            if (Forms.GetForm(i) is SubForm window)
+                Forms.Pop(window);
     }
 
     /// <summary>Opens a window, looks at it and takes it away again.</summary>

@@ -61,6 +61,8 @@ public sealed class TownPictureTests(OffscreenHost offscreen)
     /// <summary>Doors open down, onto the street; behind the small buildings lie gardens.</summary>
     static void Build()
     {
+        // So many quarters at once would be news for an hour.
+        Array.ForEach(Data.combinationData, quarter => quarter?.DoneFirstOccur());
         for (int y = Top; y <= End; y++)
             for (int x = Left; x <= End; x++)
                 if (IsStreet(x, y))
