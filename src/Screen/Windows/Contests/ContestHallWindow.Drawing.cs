@@ -129,7 +129,9 @@ public sealed partial class ContestHallWindow
         g.ClipRect(200, height - 49, 60, 48, true);
         Game.DrawScaledSeb(g, 200, height - 40, AppData.RSRES_GAME, Host, 0, 200, -1, -1);
         g.PopClip();
-        TextLayout.Draw(g, text, 2, height - 46, 200, 42, AppData.ColorBlack, 4, Middle, false);
+        g.PushFont(11);
+        TextLayout.Draw(g, text, 6, height - 46, 192, 42, AppData.ColorBlack, 4, Middle, false);
+        g.PopFont();
         g.PopOrigin();
     }
 
