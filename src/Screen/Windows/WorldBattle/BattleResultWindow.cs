@@ -168,12 +168,10 @@ public sealed class BattleResultWindow : OnlineWindow
 
     void DrawLine(Graphics g, string label, string value, int y, int frame)
     {
-        g.PushRenderMode(Graphics.OP_ADD, 128, 127);
-        Lib.FillBox2(g, 20, y, 202, 13, AppData.ColorBlack, AppData.ColorWhite);
-        g.PopRenderMode();
+        Lib.FillBox2(g, 20, y, 202, 13, AppData.ColorBlack, Plate.Cream);
         g.PushFont(8);
         g.DrawFitted(label, 26, y + 7, 104, AppData.ColorBlue);
-        g.DrawFitted(value, 216, y + 7, -80, IsWon ? AppData.ColorWhite : AppData.ColorRed, Right);
+        g.DrawFitted(value, 216, y + 7, -80, IsWon ? AppData.ColorBlack : AppData.ColorRed, Right);
         g.PopFont();
         if (IsWon)
             SubForm.DrawEffectSeb(g, frame, 196, y + 6, Sparkle, AppData.RSRES_COM);
