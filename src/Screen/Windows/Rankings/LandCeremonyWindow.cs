@@ -165,7 +165,7 @@ public sealed partial class LandCeremonyWindow : OnlineWindow
         Game.PlaySe(place_ > GoodPlace ? RewardSound : GoodSound);
     }
 
-    /// <summary>The reward is told over the ranking.</summary>
+    /// <summary>First the ranking; when it closes, the reward is told.</summary>
     void Reward()
     {
         if (reward_.friendRewardId == -1)
