@@ -14,9 +14,10 @@ namespace Bench;
 /// </summary>
 sealed class ViewRun
 {
-    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, DragFrames = 40, WindowFrames = 20, RestFrames = 40;
+    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 150, LongRest = 200;
+    const int Widest = 1, Nearest = 200;
 
-    static readonly Vector2 middle_ = new(Width / 2, Height / 2), startButton_ = new(640, Height - 610), buildButton_ = new(1230, Height - 630);
+    static readonly Vector2 middle_ = new(Width / 2, Height / 2), startButton_ = new(640, Height - 610), buildButton_ = new(1246, 378);
 
     readonly DesktopHost host_;
     readonly IApplicationRoot game_ = new Town.Main();
@@ -48,8 +49,12 @@ sealed class ViewRun
     {
         var run = new ViewRun(data);
         run.Open();
+        run.Rest("the town at rest, widest zoom", Widest);
         run.Tell("dragging the map", run.Drag, DragFrames);
+        run.Rest("the town at rest, nearest zoom", Nearest);
         run.Tell("opening the build window", run.OpenBuildWindow, WindowFrames);
+        run.Tap(buildButton_);
+        run.Rest("a window over the still town", Nearest);
         run.host_.Dispose();
     }
 
@@ -59,6 +64,7 @@ sealed class ViewRun
         game_.Start();
         WaitFor(static form => form is TitleForm { State: TitleForm.STATE_MENU });
         Frames(StartFrames);
+        Rest("title", null);
         Tap(startButton_);
         WaitFor(static form => form is GameForm);
         for (int i = 0; i < OpeningFrames; i++)
@@ -127,6 +133,21 @@ sealed class ViewRun
             + $"without the drawing {times.Average(time => time.Game):0.0} ms and {times.Max(time => time.Game):0.0} ms");
     }
 
+    /// <summary>Nobody touches anything.</summary>
+    void Rest(string what, int? scale)
+    {
+        if (scale is { } chosen)
+            AppData.GetInstance().SetSaveI(AppData.SAVEI_SCALE, chosen);
+        Frames(SettleFrames);
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        var times = new Times[LongRest];
+        for (int i = 0; i < times.Length; i++)
+            times[i] = Frame();
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        double[] all = [.. times.Select(time => time.All).Order()];
+        Console.WriteLine($"{what}: {all.Average():0.0} ms a picture, median {all[all.Length / 2]:0.0}, without the drawing {times.Average(time => time.Game):0.0}; {bytes / LongRest} bytes");
+    }
+
     void Frames(int count)
     {
         for (; count > 0; count--)
@@ -143,6 +164,7 @@ sealed class ViewRun
         game_.Update();
         game_.LateUpdate();
         host_.Window.Device.SetTarget(null);
+        host_.Window.Device.BeginPicture();
         game_.OnPreRender();
         game_.OnGUI(GuiEventKind.Layout);
         if (host_.Input.HasKeyEvent)
@@ -151,6 +173,7 @@ sealed class ViewRun
             game_.OnGUI(pointer);
         game_.OnGUI(GuiEventKind.Repaint);
         double drawn = ThreadClock.Milliseconds;
+        host_.Window.Device.EndPicture();
         Span<Rgba32> pixel = stackalloc Rgba32[1];
         host_.Window.Device.ReadPixels(0, 0, 1, 1, pixel);
         return new(drawn - start, ThreadClock.Milliseconds - start);

@@ -8,7 +8,7 @@ namespace Desktop;
 /// Draws with OpenGL 3.3. The window's picture is built in a target of its own: it can have fewer pixels than the window,
 /// it outlives the frame for a question drawn over it, and screenshots read it.
 /// </summary>
-sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
+sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
 {
     readonly ConcurrentQueue<Action> released_ = new();
     readonly Thread thread_ = Thread.CurrentThread;
@@ -18,6 +18,7 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     GlTarget? behind_;
     GlTarget target_;
     Matrix4x4 projection_ = Matrix4x4.Identity;
+    Area viewport_, clip_;
     RenderState? state_;
     GlShader? shader_;
     uint boundTexture_;
@@ -55,23 +56,36 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         target_ = (GlTarget?)target ?? screen_;
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
-        Gl.Viewport(0, 0, (uint)target_.Width, (uint)target_.Height);
+        SetViewport(0, 0, target_.Width, target_.Height);
     }
 
-    public void SetViewport(int x, int y, int width, int height) => Gl.Viewport(x, y, (uint)Math.Max(width, 0), (uint)Math.Max(height, 0));
+    public void SetViewport(int x, int y, int width, int height) => Apply(viewport_ = new(x, y, x + Math.Max(width, 0), y + Math.Max(height, 0)));
+
+    void Apply(in Area viewport) => Gl.Viewport(viewport.Left, viewport.Bottom, (uint)(viewport.Right - viewport.Left), (uint)(viewport.Top - viewport.Bottom));
 
     public void SetProjection(in Matrix4x4 projection) => projection_ = projection;
 
-    public void SetClip(int x, int y, int width, int height) => Gl.Scissor(x, y, (uint)Math.Max(width, 0), (uint)Math.Max(height, 0));
+    public void SetClip(int x, int y, int width, int height) => clip_ = new(x, y, x + Math.Max(width, 0), y + Math.Max(height, 0));
 
     public void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0)
+    {
+        if (OpenLog is { } log)
+        {
+            log.AddClear(buffers, color, depth, stencil, ScreenArea);
+            return;
+        }
+        BeginDirectDrawing((buffers & ClearBuffers.Color) != 0);
+        Limit(null);
+        ClearNow(buffers, color, depth, stencil);
+    }
+
+    void ClearNow(ClearBuffers buffers, Vector4 color, float depth, int stencil)
     {
         // Masks hold for clearing too, so the state that shaders left is set aside.
         state_ = null;
         Gl.ColorMask(true, true, true, true);
         Gl.DepthMask(true);
         Gl.StencilMask(0xFF);
-        Gl.Disable(EnableCap.ScissorTest);
         Gl.ClearColor(color.X, color.Y, color.Z, color.W);
         Gl.ClearDepth((double)depth);
         Gl.ClearStencil(stencil);
@@ -87,19 +101,63 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         if (indexCount <= 0)
             return;
         var program = (GlShader)shader;
+        var triangles = (GlMesh)mesh;
+        var image = (GlTexture?)texture is { IsDisposed: false } given ? given : white_;
+        if (OpenLog is { } log)
+        {
+            if (triangles is { Vertices: >= 0, Indices: >= 0 } && !program.IsSpecial)
+            {
+                image.UsedIn = picture_;
+                log.AddDraw(
+                    new()
+                    {
+                        Mesh = triangles, Vertices = triangles.Vertices, Indices = triangles.Indices, FirstIndex = firstIndex, IndexCount = indexCount,
+                        Shader = program, Texture = image.Handle, Transform = transform, Projection = projection_, Viewport = viewport_, Clip = clip_,
+                    },
+                    image.Content, program.Values);
+                return;
+            }
+            DrawLog();
+        }
+        BeginDirectDrawing(isSeen: true);
+        triangles.Load(log_, triangles.Vertices, triangles.Indices);
+        Limit(program.State.Clip ? clip_ : null);
+        DrawNow(triangles, firstIndex, indexCount, program, program.Values, image.Handle, projection_, transform);
+    }
+
+    void DrawNow(
+        GlMesh mesh, int firstIndex, int indexCount, GlShader program, ReadOnlySpan<Vector4> values, uint texture, in Matrix4x4 projection, in Matrix4x4 transform)
+    {
         Use(program);
-        program.SetMatrices(projection_, transform);
+        program.SetMatrices(projection, transform);
+        program.Send(values);
         ApplyState(program.State);
-        BindTexture(0, (GlTexture?)texture ?? white_);
+        BindTexture(texture);
         program.BindTextures();
-        ((GlMesh)mesh).Bind();
+        mesh.Bind();
         Gl.DrawElements(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)));
+    }
+
+    /// <summary>The pixels that can be drawn; null for all.</summary>
+    void Limit(in Area? area)
+    {
+        if (area is { } limit)
+        {
+            Gl.Enable(EnableCap.ScissorTest);
+            Gl.Scissor(limit.Left, limit.Bottom, (uint)Math.Max(limit.Right - limit.Left, 0), (uint)Math.Max(limit.Top - limit.Bottom, 0));
+        }
+        else
+        {
+            Gl.Disable(EnableCap.ScissorTest);
+        }
     }
 
     public void ReadPixels(int x, int y, int width, int height, Span<Rgba32> pixels)
     {
         if (pixels.Length < width * height)
             throw new ArgumentException($"{width} x {height} pixels don't fit into {pixels.Length}.", nameof(pixels));
+        if (target_ == screen_)
+            DrawLog();
         fixed (Rgba32* p = pixels)
             Gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
     }
@@ -109,6 +167,7 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         if (width == screen_.Width && height == screen_.Height)
             return;
+        DrawLog();
         var old = screen_;
         bool active = target_ == old;
         screen_ = new(this, width, height, HostPixelFormat.Rgb24);
@@ -120,6 +179,7 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Copies the finished picture into the window's own buffer.</summary>
     public void Present(int windowWidth, int windowHeight)
     {
+        Limit(null); // it holds for copies too
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen_.Framebuffer);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         bool scaled = windowWidth != screen_.Width || windowHeight != screen_.Height;
@@ -130,6 +190,7 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public DecodedImage ReadScreen()
     {
+        EndPicture();
         var pixels = new Rgba32[screen_.Width * screen_.Height];
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, screen_.Framebuffer);
         ReadPixels(0, 0, screen_.Width, screen_.Height, pixels);
@@ -140,6 +201,7 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Keeps the window's picture so that frames of a question can be drawn over it.</summary>
     public void KeepScreen()
     {
+        DrawLog();
         behind_?.Dispose();
         behind_ = new(this, screen_.Width, screen_.Height, HostPixelFormat.Rgb24);
         Copy(screen_, behind_);
@@ -176,7 +238,8 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Runs the deletion now on the UI thread, else before the next frame.</summary>
     internal void Release(Action free)
     {
-        if (Thread.CurrentThread == thread_)
+        // What the log names must live until it is drawn.
+        if (Thread.CurrentThread == thread_ && !isLogging_)
             free();
         else
             released_.Enqueue(free);
@@ -186,14 +249,22 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         if (texture.IsDisposed)
             texture = white_;
-        if (unit == 0 && boundTexture_ == texture.Handle)
+        if (unit == 0)
+        {
+            BindTexture(texture.Handle);
             return;
+        }
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
         Gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
-        if (unit == 0)
-            boundTexture_ = texture.Handle;
-        else
-            Gl.ActiveTexture(TextureUnit.Texture0);
+        Gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
+    void BindTexture(uint handle)
+    {
+        if (boundTexture_ == handle)
+            return;
+        Gl.BindTexture(TextureTarget.Texture2D, handle);
+        boundTexture_ = handle;
     }
 
     internal void ForgetTexture(uint handle)
@@ -224,6 +295,8 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     void Copy(GlTarget from, GlTarget to)
     {
+        log_.Forget();
+        Limit(null);
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Framebuffer);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Framebuffer);
         Gl.BlitFramebuffer(0, 0, from.Width, from.Height, 0, 0, to.Width, to.Height, ClearBufferMask.ColorBufferBit,
@@ -250,7 +323,6 @@ sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             Gl.BlendFuncSeparate(ToGl(state.SourceColor), ToGl(state.DestinationColor), ToGl(state.SourceAlpha), ToGl(state.DestinationAlpha));
         }
 
-        Switch(EnableCap.ScissorTest, state.Clip);
         Switch(EnableCap.StencilTest, state.Stencil);
         if (state.Stencil)
         {

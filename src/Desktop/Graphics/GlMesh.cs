@@ -10,6 +10,9 @@ sealed unsafe class GlMesh : IMesh
     readonly uint indices_;
     bool isDisposed_;
 
+    // The content that was set last, and the one that the card has, by their numbers in the log of the picture; −1 for one that no log holds.
+    int loadedVertices_ = -1, loadedIndices_ = -1;
+
     public GlMesh(GlDevice device)
     {
         device_ = device;
@@ -28,19 +31,64 @@ sealed unsafe class GlMesh : IMesh
             gl.EnableVertexAttribArray(i);
     }
 
+    public int Vertices { get; private set; } = -1;
+    public int Indices { get; private set; } = -1;
+
     public void Bind() => device_.Gl.BindVertexArray(array_);
 
     // New storage at each call: the card may still be drawing from the old one, and waiting for it would cost more.
     public void SetVertices(ReadOnlySpan<MeshVertex> vertices)
     {
         ObjectDisposedException.ThrowIf(isDisposed_, this);
-        device_.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices_);
-        device_.Gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
+        if (device_.OpenLog is { } log)
+        {
+            Vertices = log.AddVertices(vertices);
+            device_.LoadLater(this);
+            return;
+        }
+        Vertices = loadedVertices_ = -1;
+        LoadVertices(vertices);
     }
 
     public void SetIndices(ReadOnlySpan<int> indices)
     {
         ObjectDisposedException.ThrowIf(isDisposed_, this);
+        if (device_.OpenLog is { } log)
+        {
+            Indices = log.AddIndices(indices);
+            device_.LoadLater(this);
+            return;
+        }
+        Indices = loadedIndices_ = -1;
+        LoadIndices(indices);
+    }
+
+    /// <summary>Gives the card a content that the log holds, unless it has it.</summary>
+    public void Load(PictureLog log, int vertices, int indices)
+    {
+        if (isDisposed_)
+            return;
+        if (vertices != loadedVertices_ && vertices >= 0)
+            LoadVertices(log.GetVertices(loadedVertices_ = vertices));
+        if (indices != loadedIndices_ && indices >= 0)
+            LoadIndices(log.GetIndices(loadedIndices_ = indices));
+    }
+
+    /// <summary>The log ends: the card keeps what was set last.</summary>
+    public void LeaveLog(PictureLog log)
+    {
+        Load(log, Vertices, Indices);
+        Vertices = Indices = loadedVertices_ = loadedIndices_ = -1;
+    }
+
+    void LoadVertices(ReadOnlySpan<MeshVertex> vertices)
+    {
+        device_.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices_);
+        device_.Gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
+    }
+
+    void LoadIndices(ReadOnlySpan<int> indices)
+    {
         Bind();
         device_.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StreamDraw);
     }

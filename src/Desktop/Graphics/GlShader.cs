@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Desktop;
@@ -10,6 +11,10 @@ sealed unsafe class GlShader : IShader
     readonly List<(string Name, int Location, GlTexture Texture)> textures_ = [];
     readonly int projectionLocation_;
     readonly int transformLocation_;
+    readonly Dictionary<string, int> slots_ = [];
+    readonly List<Vector4> values_ = [];
+    readonly List<(int Location, bool IsVector, Vector4 Value)> sent_ = [];
+    bool hasMatrix_;
     Matrix4x4 projection_;
     Matrix4x4 transform_;
     bool isDisposed_;
@@ -53,22 +58,49 @@ sealed unsafe class GlShader : IShader
     public string Name { get; }
     public RenderState State { get; }
 
-    public void Set(string property, float value)
-    {
-        if (Find(property, out int location))
-            device_.Gl.Uniform1(location, value);
-    }
+    /// <summary>The numbers set by name, in the order in which the names came.</summary>
+    public ReadOnlySpan<Vector4> Values => CollectionsMarshal.AsSpan(values_);
 
-    public void Set(string property, Vector4 value)
-    {
-        if (Find(property, out int location))
-            device_.Gl.Uniform4(location, value.X, value.Y, value.Z, value.W);
-    }
+    /// <summary>It has been given more than numbers.</summary>
+    public bool IsSpecial => hasMatrix_ || textures_.Count > 0;
+
+    public void Set(string property, float value) => Set(property, new Vector4(value), isVector: false);
+    public void Set(string property, Vector4 value) => Set(property, value, isVector: true);
 
     public void Set(string property, in Matrix4x4 value)
     {
         if (Find(property, out int location))
             Set(location, value);
+        hasMatrix_ = true;
+    }
+
+    void Set(string property, Vector4 value, bool isVector)
+    {
+        ObjectDisposedException.ThrowIf(isDisposed_, this);
+        if (!slots_.TryGetValue(property, out int slot))
+        {
+            slots_.Add(property, slot = values_.Count);
+            values_.Add(value);
+            sent_.Add((device_.Gl.GetUniformLocation(Handle, property), isVector, new(float.NaN)));
+        }
+        values_[slot] = value;
+    }
+
+    /// <summary>Called at every draw, with the program in use.</summary>
+    public void Send(ReadOnlySpan<Vector4> values)
+    {
+        for (int i = 0; i < values.Length; i++)
+        {
+            var (location, isVector, sent) = sent_[i];
+            var value = values[i];
+            if (value == sent)
+                continue;
+            if (isVector)
+                device_.Gl.Uniform4(location, value.X, value.Y, value.Z, value.W);
+            else
+                device_.Gl.Uniform1(location, value.X);
+            sent_[i] = (location, isVector, value);
+        }
     }
 
     public void Set(string property, ITexture? value)

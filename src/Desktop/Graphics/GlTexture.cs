@@ -23,6 +23,7 @@ unsafe class GlTexture : ITexture
         device.Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         ApplyFilter();
         ApplyWrap();
+        Change();
     }
 
     public uint Handle { get; }
@@ -31,6 +32,12 @@ unsafe class GlTexture : ITexture
     public HostPixelFormat Format { get; }
     public bool IsDisposed { get; private set; }
 
+    /// <summary>A number that no other pixels have had.</summary>
+    public long Content { get; private set; }
+
+    /// <summary>The picture of the window that shows these pixels.</summary>
+    public int UsedIn { get; set; }
+
     public TextureFilter Filter
     {
         get;
@@ -38,6 +45,7 @@ unsafe class GlTexture : ITexture
         {
             if (field == value)
                 return;
+            Change();
             field = value;
             device_.BindTexture(0, this);
             ApplyFilter();
@@ -51,6 +59,7 @@ unsafe class GlTexture : ITexture
         {
             if (field == value)
                 return;
+            Change();
             field = value;
             device_.BindTexture(0, this);
             ApplyWrap();
@@ -64,6 +73,7 @@ unsafe class GlTexture : ITexture
             throw new ArgumentOutOfRangeException(nameof(x), $"{x}, {y}, {width} x {height} lies outside of {Width} x {Height}.");
         if (pixels.Length < width * height)
             throw new ArgumentException($"{width} x {height} pixels are more than {pixels.Length}.", nameof(pixels));
+        Change();
         device_.BindTexture(0, this);
         fixed (Rgba32* p = pixels)
             device_.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
@@ -80,6 +90,9 @@ unsafe class GlTexture : ITexture
         fixed (Rgba32* p = pixels)
             device_.Gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
     }
+
+    /// <summary>Called before the pixels become others, or are shown in another way.</summary>
+    internal void Change() => Content = device_.BeginContent(this);
 
     void ApplyFilter()
     {

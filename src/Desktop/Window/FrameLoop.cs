@@ -117,6 +117,7 @@ sealed unsafe class FrameLoop
         application.Update();
         application.LateUpdate();
         window_.Device.SetTarget(null);
+        window_.Device.BeginPicture();
         application.OnPreRender();
         application.OnGUI(GuiEventKind.Layout);
         if (host_.Input.HasKeyEvent)
@@ -200,6 +201,9 @@ sealed unsafe class FrameLoop
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 window_.ReadSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                window_.IsExposed = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 SetPaused(true);

@@ -109,9 +109,15 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
         ResizeScreen();
     }
 
-    /// <summary>Shows what was drawn.</summary>
+    /// <summary>The system has lost what the window showed.</summary>
+    internal bool IsExposed { get; set; }
+
+    /// <summary>Shows what was drawn, if there is anything new.</summary>
     public void Present()
     {
+        if (!Device.EndPicture() && !IsExposed)
+            return;
+        IsExposed = false;
         Device.Present(PixelWidth, PixelHeight);
         SDL_GL_SwapWindow(Handle);
     }
