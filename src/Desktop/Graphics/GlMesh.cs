@@ -66,8 +66,6 @@ sealed unsafe class GlMesh : IMesh
     /// <summary>Gives the card a content that the log holds, unless it has it.</summary>
     public void Load(PictureLog log, int vertices, int indices)
     {
-        if (isDisposed_)
-            return;
         if (vertices != loadedVertices_ && vertices >= 0)
             LoadVertices(log.GetVertices(loadedVertices_ = vertices));
         if (indices != loadedIndices_ && indices >= 0)

@@ -106,6 +106,7 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
         if (width == PixelWidth && height == PixelHeight)
             return;
         (PixelWidth, PixelHeight) = (width, height);
+        IsExposed = true;
         ResizeScreen();
     }
 
