@@ -111,8 +111,17 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
                 log.AddDraw(
                     new()
                     {
-                        Mesh = triangles, Vertices = triangles.Vertices, Indices = triangles.Indices, FirstIndex = firstIndex, IndexCount = indexCount,
-                        Shader = program, Texture = image.Handle, Transform = transform, Projection = projection_, Viewport = viewport_, Clip = clip_,
+                        Mesh = triangles,
+                        Vertices = triangles.Vertices,
+                        Indices = triangles.Indices,
+                        FirstIndex = firstIndex,
+                        IndexCount = indexCount,
+                        Shader = program,
+                        Texture = image.Handle,
+                        Transform = transform,
+                        Projection = projection_,
+                        Viewport = viewport_,
+                        Clip = clip_,
                     },
                     image.Content, program.Values);
                 return;
