@@ -6,7 +6,7 @@ namespace Town;
 public sealed class LetterPage(Message mail) : ListPage
 {
     const int Take = 99;
-    const int ButtonX = 73, ButtonY = 190, Standing = 1, GiftSound = 18;
+    const int ButtonX = 70, ButtonY = 190, Standing = 1, GiftSound = 18;
 
     static readonly int line_ = Graphics.GetColorOfRGB(190, 231, 249);
 

@@ -65,13 +65,13 @@ public sealed class MailboxPage : ListPage
     {
         DrawFrame(g, " メールボックス ");
         SubForm.DrawWndBox(g, 3);
-        DrawTab(g, 29, "ﾌﾚﾝﾄﾞﾒｰﾙ", LetterTab, !showsNotices_, letters_, 20);
+        DrawTab(g, 29, "ﾌﾚﾝﾄﾞﾒｰﾙ", LetterTab, !showsNotices_, letters_, 13);
         DrawTab(g, 121, "お知らせ", NoticeTab, showsNotices_, notices_, 200);
         DrawRows(g, ListX, ListY, RowWidth, 227);
         if (rows_.Count == 0)
             g.DrawString("メッセージはありません", 120, 110, Middle, AppData.ColorRed);
         if (!showsNotices_)
-            DrawButton(g, "メールを書く", Write, 73, 190);
+            DrawButton(g, "メールを書く", Write, 70, 190);
     }
 
     void DrawTab(Graphics g, int x, string label, int tab, bool isShown, int unread, int badgeX)

@@ -26,7 +26,7 @@ public sealed class ReceiverPage : ListPage
     {
         rows_.Clear();
         foreach (var friend in Friends.friendList_)
-            rows_.Add(new(friend, $"{friend.name_}[{friend.townName_}]", VeltaText.LT("ランク<0>", friend.rank_)));
+            rows_.Add(new(friend, string.IsNullOrEmpty(friend.townName_?.TrimEnd(PlayerText.Marker)) ? friend.name_ ?? "" : $"{friend.name_}[{friend.townName_}]", VeltaText.LT("ランク<0>", friend.rank_)));
         SetList(rows_.Count, Visible, RowHeight, 2);
     }
 

@@ -58,7 +58,7 @@ public sealed class WritePage(Friend receiver) : ChoicePage
     {
         Game.DrawWindow(g, AppData.WINDOW_BASE, " メールを書く ", 0, 255, 0, 100, 0, Middle);
         SubForm.DrawWndBox(g, 3);
-        DrawCentred(g, receiver_, 120, 44, 190, AppData.ColorBlack);
+        DrawCentred(g, receiver_, 120, 37, 190, AppData.ColorBlack);
         for (int i = 0; i < lines_.Length; i++)
         {
             int y = LineY + LineStep * i;
@@ -67,8 +67,8 @@ public sealed class WritePage(Friend receiver) : ChoicePage
             DrawCursor(g, i, LineX + 2, y + 2, LineWidth - 4, LineHeight - 4);
             AddChoice(g, i, LineX, y, LineWidth, LineHeight);
         }
-        SubForm.DrawButton(g, VeltaText.LT("送信"), 73, 190, SubForm.DialogButtonW, 0, 0, null);
-        DrawCursor(g, Send, 73, 190, SubForm.DialogButtonW, SubForm.DialogButtonH);
-        AddChoice(g, Send, 73, 190, SubForm.DialogButtonW, SubForm.DialogButtonH, 10, 10, 10);
+        SubForm.DrawButton(g, VeltaText.LT("送信"), 70, 190, SubForm.DialogButtonW, 0, 0, null);
+        DrawCursor(g, Send, 70, 190, SubForm.DialogButtonW, SubForm.DialogButtonH);
+        AddChoice(g, Send, 70, 190, SubForm.DialogButtonW, SubForm.DialogButtonH, 10, 10, 10);
     }
 }

@@ -22,7 +22,7 @@ public sealed class TrialFriendWindow : OnlineWindow
     void List(List<Friend> found)
     {
         players_ = found;
-        rows_ = [.. found.Select(static player => new PlayerRow(player))];
+        rows_ = [.. found.Select(static player => new PlayerRow(player.name_ ?? "", player.rank_, player.learderId_, player.goldPass_, degree: 0, isOwn: false, isFriend: false))];
         message_ = found.Count == 0 ? "フレンドが見つかりませんでした" : "";
         MakeList(1, Visible, found.Count, RowWidth, PlayerRow.Height, ListHeight, DrawPlayer);
     }
