@@ -30,6 +30,24 @@ public abstract class ChoicePage : FriendPage
     protected static void DrawCentred(Graphics g, string text, int centre, int middle, int width, int color) =>
         g.DrawFitted(text, centre - width / 2, middle, width, color, Centre);
 
+    /// <summary>What lies behind the page steps back.</summary>
+    protected void Dim(Graphics g)
+    {
+        g.PushOrigin(0, 0, false);
+        Lib.FillRectAlpha(g, 0, 0, View.GetGameWidth(), View.GetGameHeight(), Lib.BLACK, 128);
+        g.PopOrigin();
+    }
+
+    protected void DrawFrame(Graphics g, string title) => Game.DrawWindow(g, AppData.WINDOW_BASE, title, 0, 255, 0, 100, 0, Middle);
+
+    /// <summary>A button of the usual size.</summary>
+    protected void DrawButton(Graphics g, string label, int place, int x, int y)
+    {
+        SubForm.DrawButton(g, VeltaText.LT(label), x, y, SubForm.DialogButtonW, 0, 0, null);
+        DrawCursor(g, place, x, y, SubForm.DialogButtonW, SubForm.DialogButtonH);
+        AddChoice(g, place, x, y, SubForm.DialogButtonW, SubForm.DialogButtonH, 10, 4, 10);
+    }
+
     /// <summary>A small window, 230 wide, with a light box from (5, 31) to (225, 111).</summary>
     protected void DrawDialog(Graphics g, string title)
     {

@@ -107,7 +107,7 @@ public sealed class FriendListPage : ChoicePage
     public override void Draw(Graphics g)
     {
         bool portrait = Game.IsPortrait();
-        Game.DrawWindow(g, AppData.WINDOW_BASE, title_, 0, 255, 0, 100, 0, Middle);
+        DrawFrame(g, title_);
         Game.DrawSeb(g, 45, 14, AppData.RSRES_COM, ArrowSeb, Form.loopCounter_, -1, 0);
         Game.DrawSeb(g, 195, 14, AppData.RSRES_COM, ArrowSeb, Form.loopCounter_, -1, 1);
         GameView.AddTouch(g, GameView.ID_KEYPRESS, 0, 0, 120, 27, GameView.VALUE_KEY | Canvas.KEYID_LEFT, TouchOption.Create(0).Margin(120, 0, 120, 0));
@@ -163,6 +163,8 @@ public sealed class FriendListPage : ChoicePage
     void DrawOwnId(Graphics g, bool portrait)
     {
         var (w, h, font) = portrait ? (118, 34, 12) : (84, 23, 10);
+        if (!portrait && View.GetGameWidth() < 240 + 2 * (w + 2))
+            return; // the window needs the place; the search page tells it, too
         g.PushOrigin(0, 0, false);
         Lib.FillBox(g, 2, 2, w, h, idBox_);
         g.PushFont(font);

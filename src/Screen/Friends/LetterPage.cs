@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Town;
 
 /// <summary>One letter, with what is enclosed.</summary>
-public sealed class LetterPage(Message mail) : ListPage
+public sealed class LetterPage(Message mail) : ChoicePage
 {
     const int Take = 99;
     const int ButtonX = 70, ButtonY = 190, Standing = 1, GiftSound = 18;
@@ -80,6 +80,4 @@ public sealed class LetterPage(Message mail) : ListPage
         DrawButton(g, isTaken ? "受取済" : "受け取り", Take, ButtonX, ButtonY);
         g.SetRenderMode();
     }
-
-    protected override void DrawRow(Graphics g, int index, int x, int y) { }
 }

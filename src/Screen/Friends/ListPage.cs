@@ -54,22 +54,4 @@ public abstract class ListPage : ChoicePage
     }
 
     protected abstract void DrawRow(Graphics g, int index, int x, int y);
-
-    /// <summary>What lies behind the page steps back.</summary>
-    protected void Dim(Graphics g)
-    {
-        g.PushOrigin(0, 0, false);
-        Lib.FillRectAlpha(g, 0, 0, View.GetGameWidth(), View.GetGameHeight(), Lib.BLACK, 128);
-        g.PopOrigin();
-    }
-
-    protected void DrawFrame(Graphics g, string title) => Game.DrawWindow(g, AppData.WINDOW_BASE, title, 0, 255, 0, 100, 0, Middle);
-
-    /// <summary>A button below the list.</summary>
-    protected void DrawButton(Graphics g, string label, int place, int x, int y)
-    {
-        SubForm.DrawButton(g, VeltaText.LT(label), x, y, SubForm.DialogButtonW, 0, 0, null);
-        DrawCursor(g, place, x, y, SubForm.DialogButtonW, SubForm.DialogButtonH);
-        AddChoice(g, place, x, y, SubForm.DialogButtonW, SubForm.DialogButtonH, 10, 4, 10);
-    }
 }

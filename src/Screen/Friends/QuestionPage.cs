@@ -75,12 +75,9 @@ public abstract class QuestionPage : ChoicePage
 
     void DrawAnswer(Graphics g, string label, int place, int x)
     {
-        const int Y = 115;
         g.PushFont(10);
-        SubForm.DrawButton(g, VeltaText.LT(label), x, Y, SubForm.DialogButtonW, 0, 0, null);
+        DrawButton(g, label, place, x, 115);
         g.PopFont();
-        DrawCursor(g, place, x, Y, SubForm.DialogButtonW, SubForm.DialogButtonH);
-        AddChoice(g, place, x, Y, SubForm.DialogButtonW, SubForm.DialogButtonH, 3, 3, 10);
     }
 }
 

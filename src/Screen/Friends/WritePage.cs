@@ -56,7 +56,7 @@ public sealed class WritePage(Friend receiver) : ChoicePage
 
     public override void Draw(Graphics g)
     {
-        Game.DrawWindow(g, AppData.WINDOW_BASE, " メールを書く ", 0, 255, 0, 100, 0, Middle);
+        DrawFrame(g, " メールを書く ");
         SubForm.DrawWndBox(g, 3);
         DrawCentred(g, receiver_, 120, 37, 190, AppData.ColorBlack);
         for (int i = 0; i < lines_.Length; i++)
@@ -67,8 +67,6 @@ public sealed class WritePage(Friend receiver) : ChoicePage
             DrawCursor(g, i, LineX + 2, y + 2, LineWidth - 4, LineHeight - 4);
             AddChoice(g, i, LineX, y, LineWidth, LineHeight);
         }
-        SubForm.DrawButton(g, VeltaText.LT("送信"), 70, 190, SubForm.DialogButtonW, 0, 0, null);
-        DrawCursor(g, Send, 70, 190, SubForm.DialogButtonW, SubForm.DialogButtonH);
-        AddChoice(g, Send, 70, 190, SubForm.DialogButtonW, SubForm.DialogButtonH, 10, 10, 10);
+        DrawButton(g, "送信", Send, 70, 190);
     }
 }
