@@ -25,6 +25,7 @@ public sealed class OpenedWindowTests
     [Fact]
     public void Every_window_that_is_opened_shows_something()
     {
+        VeltaBase.SetOfflineMode(false); // some have nothing to show without a server
         var opened = FindOpened();
         Assert.Contains(SubForm.TYPE_BUILDING_STATUS, opened.Keys);
         Assert.Contains(SubForm.TYPE_SAVE, opened.Keys);
