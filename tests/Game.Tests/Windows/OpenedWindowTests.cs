@@ -10,11 +10,9 @@ public sealed class OpenedWindowTests
     static readonly int[] knownGaps_ =
     [
         SubForm.TYPE_MAIN_MENU,
-        SubForm.TYPE_NEWS,
         SubForm.TYPE_TAPJOY,
         SubForm.TYPE_APPLI_STORE,
         SubForm.TYPE_SPECIAL_STATUE,
-        SubForm.TYPE_BULLETIN_BOARD,
         SubForm.TYPE_NET_TOWN_COMPLATE,
         SubForm.TYPE_NET_TOWN_PLUS_DAIA,
         SubForm.TYPE_SET_EVENT_MAP_COMMENT,

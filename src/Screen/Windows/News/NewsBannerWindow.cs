@@ -1,0 +1,67 @@
+namespace Town;
+
+/// <summary>A runner carries the newspaper's name across the screen, before the article is read.</summary>
+[WindowKindOf(SubForm.TYPE_NEWS_POP)]
+public sealed class NewsBannerWindow : WindowKind
+{
+    const int OpeningSound = 36;
+    const int FadeStart = 65, Length = 86, FlashStart = 50, HopStart = 52;
+    const int Band = 216, Runner = 213, BandY = 60, BandHeight = 40, NameY = 70;
+
+    static readonly int edge_ = Graphics.GetColorOfRGB(81, 45, 27);
+
+    string[] letters_ = [];
+
+    /// <summary>The least room of a letter.</summary>
+    int pitch_;
+
+    public override void Init()
+    {
+        letters_ = [.. AppData.LT("ミルハナタイムズ").Select(char.ToString)];
+        pitch_ = Language.Japanese() ? 20 : Language.English() ? 12 : 14;
+        Game.PlaySe(OpeningSound);
+    }
+
+    public override void Update()
+    {
+        if (++Form.frame_ >= Length)
+            Form.PopAtOnce();
+    }
+
+    public override void Draw(Graphics g)
+    {
+        int frame = Form.frame_, width = View.GetGameWidth();
+        g.PushOrigin(0, g.GetOriginY(), false);
+        int alpha = frame <= FadeStart ? 255 : Math.Clamp(Graph.Easing(255, 0, 20, frame - FadeStart, 0), 0, 255);
+        if (alpha < 255)
+            g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
+        if (SpritePart.FindSeb(Game.resCom_, Band) is { } band)
+            Game.DrawSebScale(g, Graph.Easing(width, 0, 15, frame, 50), BandY, band, 0, width, band.GetSprite(0, 0)?[Seb.SP_H] ?? BandHeight);
+        int runner = Graph.Easing(width + 1, -40, 40, frame - 10, 0);
+        Game.DrawSeb(g, runner, 57, AppData.RSRES_COM, Runner, frame, -1, -1);
+        DrawName(g, Math.Max(runner + 60, (width / 2) + (pitch_ / 2) - (letters_.Length * pitch_ / 2)));
+        if (frame == FlashStart)
+        {
+            g.PushRenderMode(Graphics.OP_ADD, 127, 128);
+            g.FillRect(0, BandY, width, BandHeight, AppData.ColorWhite);
+            g.PopRenderMode();
+        }
+        if (alpha < 255)
+            g.PopRenderMode();
+        g.PopOrigin();
+    }
+
+    /// <summary>The letters follow the runner until they stand in the middle; then a hop runs along them.</summary>
+    void DrawName(Graphics g, int x)
+    {
+        g.PushFont(20);
+        g.SetColor(AppData.ColorWhite);
+        for (int i = 0; i < letters_.Length; i++)
+        {
+            int lift = (Form.frame_ - HopStart - i) switch { 0 or 2 => 1, 1 => 2, _ => 0 };
+            g.DrawStringBold(letters_[i], x, NameY - lift, edge_, Centre);
+            x += Math.Max((int)g.StringWidth(letters_[i]) + 1, pitch_);
+        }
+        g.PopFont();
+    }
+}

@@ -1,0 +1,113 @@
+namespace Town;
+
+/// <summary>The notices of the day. A picture may lead to a web page; the way there pays once a day.</summary>
+[WindowKindOf(SubForm.TYPE_BULLETIN_BOARD)]
+public sealed class NoticeBoardWindow : WindowKind
+{
+    const int Rows = 2, NoticeWidth = 209, NoticeHeight = 130, AreaHeight = 180;
+    const int LineSpace = 3, NoPicture = -1, NoReward = -1, AnyEvent = -1;
+
+    static readonly int frame_ = Graphics.GetColorOfRGB(164, 146, 112), board_ = Graphics.GetColorOfRGB(82, 91, 62),
+        band_ = Graphics.GetColorOfRGB(37, 163, 103), line_ = Graphics.GetColorOfRGB(102, 111, 82);
+
+    NoticeBoardData[] notices_ = [];
+    string title_ = "";
+
+    /// <summary>The event that runs, as a row of the event maps; -1 for none.</summary>
+    int RunningEvent => Form.value1_;
+
+    bool ShowsAll => Form.bool1_;
+
+    public override void Init()
+    {
+        int setting = Data.eventMapData.ElementAtOrDefault(RunningEvent)?.eventSetting ?? AnyEvent;
+        notices_ =
+        [
+            .. Data.noticeBoardData.Where(notice => notice != null && (ShowsAll || IsListed(notice, setting))).OrderByDescending(static notice => notice.order),
+        ];
+        title_ = Language.LT("<0> お知らせ", Lib.FormatDateString(Game.GetTimeMillis(), "M/d"))!;
+        Form.scrollList_ = new ScrollList(1, Rows, notices_.Length, notices_.Length, NoticeHeight, 1, GameView.VALUE_SELECT, 1)
+            .SetElementSize(NoticeWidth, NoticeHeight)
+            .SetListAreaHeightMax(AreaHeight);
+        Form.ScrollListElementRender = DrawNotice;
+    }
+
+    bool IsListed(NoticeBoardData notice, int setting) =>
+        (notice.openEvent == AnyEvent || notice.openEvent == setting) && (notice.condScript.Length == 0 || Game.CheckTerm(notice.condScript, true));
+
+    public override void Update()
+    {
+        if (Form.scrollList_!.Update(notices_.Length > 0) != 0)
+            Form.select_ = Form.scrollList_.GetCursorIndex();
+        if (Keys.CheckKeyPulse(Canvas.KEY_USER1) && (uint)Form.select_ < (uint)notices_.Length)
+            Follow(notices_[Form.select_]);
+    }
+
+    /// <summary>Leaves for the player's browser, with the town and the reward saved.</summary>
+    void Follow(NoticeBoardData notice)
+    {
+        if (string.IsNullOrWhiteSpace(notice.tarnsUrl))
+            return;
+        if (notice.reward != NoReward && !notice.IsReceiveRewardToDay())
+        {
+            Game.ExecEvent(notice.reward);
+            notice.Receive();
+        }
+        if (SavedGame.TrySave(Game) is { } failure)
+            Form.Push(failure);
+        else
+            Canvas.OpenBrowser(notice.tarnsUrl);
+    }
+
+    public override void Draw(Graphics g)
+    {
+        if (!Form.DrawWindow(g, title_, AppData.WINDOW_FLAG_CANCEL_BUTTON, 0))
+            return;
+        Form.DrawScrollList(g, 14, 31, false);
+    }
+
+    void DrawNotice(Graphics g, int index, int x, int y)
+    {
+        var notice = notices_[index];
+        Lib.FillBox2(g, x, y, NoticeWidth, NoticeHeight, frame_, board_);
+        g.FillRect(x + 2, y + 2, NoticeWidth - 4, 15, band_);
+        g.DrawFitted(notice.title, x + 6, y + 10, NoticeWidth - 12, AppData.ColorWhite, Centre);
+        if (notice.reward != NoReward && notice.IsReceiveRewardToDay())
+        {
+            g.PushFont(7);
+            g.SetColor(AppData.ColorWhite);
+            g.DrawStringBold(AppData.LT("報酬受け取り済"), x + 207, y + 19, AppData.ColorBlack, Right);
+            g.PopFont();
+        }
+        g.PushFont(10);
+        if (notice.type == NoticeBoardData.TYPE_LINE_UP)
+        {
+            g.FillRect(x + 14, y + 116, 181, 1, line_);
+            DrawText(g, notice, x, y + 118, 11);
+        }
+        else if (notice.img == NoPicture)
+        {
+            DrawText(g, notice, x, y + 22, 104);
+        }
+        else
+        {
+            DrawPicture(g, notice, x, y + 19);
+            DrawText(g, notice, x, y + 76, 52);
+        }
+        g.PopFont();
+    }
+
+    static void DrawText(Graphics g, NoticeBoardData notice, int x, int y, int height) =>
+        TextLayout.Draw(g, notice.text, x + 6, y, 196, height, AppData.ColorWhite, LineSpace, Middle, false);
+
+    void DrawPicture(Graphics g, NoticeBoardData notice, int x, int y)
+    {
+        if (SpritePart.FindImage(Game.GetResourceManager(notice.res), notice.img) is not { } picture)
+            return;
+        int width = picture.GetWidth(), left = x - (width / 2) + 104;
+        g.DrawImage(picture, left, y);
+        if (!string.IsNullOrWhiteSpace(notice.tarnsUrl))
+            GameView.AddTouch(g, GameView.ID_KEYCLICK, left, y + 1, width, picture.GetHeight(), GameView.VALUE_KEY | Canvas.KEYID_USER1,
+                TouchOption.Create(TouchOption.FLAG_THROUGH | TouchOption.FLAG_TOP_PRIORITY));
+    }
+}

@@ -1,0 +1,62 @@
+using Desktop.Tests;
+using Town;
+using VeltaLibrary;
+
+namespace Screen.Tests;
+
+/// <summary>The town paper and the notice board.</summary>
+[Collection(nameof(OffscreenHost))]
+public sealed class NewsPictureTests(OffscreenHost offscreen)
+{
+    const int Found = 20;
+
+    static AppData Game => AppData.GetInstance();
+    static FormBase? Top => GameScreen.Forms.GetTopForm();
+
+    [ShippedPicturesFact]
+    public void News_is_announced_read_and_found_again_in_the_list() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "news");
+        screen.EnterTown();
+        Game.Push(new SubForm(SubForm.TYPE_NEWS_LIST));
+        screen.Step(10);
+        screen.TakePicture("news_none");
+        GameScreen.CloseWindows();
+
+        for (int i = 0; i < Found; i++)
+        {
+            Game.SetMonth(i % 12);
+            Data.newsData[i].Find(true);
+        }
+        Game.ExecuteScript([[67, 5]], null, 0, "", null);
+        for (int i = 0; i < 4; i++)
+        {
+            screen.Step(i == 0 ? 10 : 18);
+            screen.TakePicture("news_banner_" + i);
+        }
+        screen.Step(40);
+        var article = Assert.IsType<SubForm>(Top);
+        Assert.Equal(SubForm.TYPE_NEWS, article.type_);
+        screen.TakePicture("news_article");
+        Click(screen, Canvas.KEY_SELECT);
+        Click(screen, Canvas.KEY_SELECT);
+        Assert.NotSame(article, Top);
+
+        Game.Push(new SubForm(SubForm.TYPE_NEWS_LIST));
+        screen.Step(10);
+        Click(screen, Canvas.KEY_DOWN);
+        screen.TakePicture("news_list");
+        Click(screen, Canvas.KEY_SELECT);
+        Assert.Equal(SubForm.TYPE_NEWS_POP, Assert.IsType<SubForm>(Top).type_);
+        GameScreen.CloseWindows();
+
+        screen.Show("notices", SubForm.MakeBulletinBoard(-1, false));
+        screen.LeaveTown();
+    });
+
+    static void Click(GameScreen screen, int key)
+    {
+        Canvas.GetInstance().KeyClick(key);
+        screen.Step(8);
+    }
+}
