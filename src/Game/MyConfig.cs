@@ -74,6 +74,9 @@ public class MyConfig : Config
     /// <summary>The whole address that tells about the sequel; empty when there is none.</summary>
     public static string PAGE_SEQUEL = "";
 
+    /// <summary>The whole address where players talk; empty when there is none.</summary>
+    public static string PAGE_CHAT = "";
+
     /// <summary>The folder with the terms of use, with a slash at its end; empty when there is none.</summary>
     public static string PAGE_TERMS = "";
 

@@ -99,6 +99,7 @@ sealed class GameScreen : IDisposable
     {
         var town = new GameForm(GameForm.MODE_NORMAL, isSaved);
         Game.frmGame_ = town;
+        GameForm.displayNews_ = true; // the notices of the day stay away
         Forms.ChangeCurrentForm(town, false);
         for (int i = 0; !town.IsPlayed; i++)
         {

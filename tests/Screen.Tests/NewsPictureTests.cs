@@ -50,7 +50,23 @@ public sealed class NewsPictureTests(OffscreenHost offscreen)
         Assert.Equal(SubForm.TYPE_NEWS_POP, Assert.IsType<SubForm>(Top).type_);
         GameScreen.CloseWindows();
 
-        screen.Show("notices", SubForm.MakeBulletinBoard(-1, false));
+        foreach (var (width, height) in new[] { (800, 1280), (640, 480), (1280, 800) })
+        {
+            offscreen.Host.Window.Resize(width, height);
+            screen.Step(5);
+            foreach (string language in new[] { Language.VELTA_JAPANESE, Language.VELTA_ENGLISH })
+            {
+                Assert.True(Language.SetLanguagePack(language, null, false));
+                string end = $"_{width}_{(language == Language.VELTA_ENGLISH ? "en" : "ja")}";
+                screen.Show("notices" + end, SubForm.MakeBulletinBoard(-1, false));
+                screen.Show("list" + end, new SubForm(SubForm.TYPE_NEWS_LIST));
+                Game.Push(SubForm.MakeNews(3, ""));
+                screen.Step(150);
+                screen.TakePicture("article" + end);
+                GameScreen.CloseWindows();
+                screen.Step(3);
+            }
+        }
         screen.LeaveTown();
     });
 

@@ -11,13 +11,11 @@ public sealed class OpenedWindowTests
     [
         SubForm.TYPE_MAIN_MENU,
         SubForm.TYPE_TAPJOY,
-        SubForm.TYPE_APPLI_STORE,
         SubForm.TYPE_SPECIAL_STATUE,
         SubForm.TYPE_NET_TOWN_COMPLATE,
         SubForm.TYPE_NET_TOWN_PLUS_DAIA,
         SubForm.TYPE_SET_EVENT_MAP_COMMENT,
         SubForm.TYPE_VELTA_KULAB,
-        SubForm.TYPE_APPLI_VERSION_UP,
     ];
 
     [Fact]
