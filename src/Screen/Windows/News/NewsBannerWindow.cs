@@ -10,15 +10,15 @@ public sealed class NewsBannerWindow : WindowKind
 
     static readonly int edge_ = Graphics.GetColorOfRGB(81, 45, 27);
 
-    string[] letters_ = [];
+    HoppingText name_ = null!;
 
     /// <summary>The least room of a letter.</summary>
     int pitch_;
 
     public override void Init()
     {
-        letters_ = [.. AppData.LT("ミルハナタイムズ").Select(char.ToString)];
         pitch_ = Language.Japanese() ? 20 : Language.English() ? 12 : 14;
+        name_ = new(AppData.LT("ミルハナタイムズ"), pitch_, edge_);
         Game.PlaySe(OpeningSound);
     }
 
@@ -39,7 +39,8 @@ public sealed class NewsBannerWindow : WindowKind
             Game.DrawSebScale(g, Graph.Easing(width, 0, 15, frame, 50), BandY, band, 0, width, band.GetSprite(0, 0)?[Seb.SP_H] ?? BandHeight);
         int runner = Graph.Easing(width + 1, -40, 40, frame - 10, 0);
         Game.DrawSeb(g, runner, 57, AppData.RSRES_COM, Runner, frame, -1, -1);
-        DrawName(g, Math.Max(runner + 60, (width / 2) + (pitch_ / 2) - (letters_.Length * pitch_ / 2)));
+        // The letters follow the runner until they stand in the middle.
+        name_.Draw(g, Math.Max(runner + 60, (width / 2) + (pitch_ / 2) - (name_.LeastWidth / 2)), NameY, Centre, frame - HopStart);
         if (frame == FlashStart)
         {
             g.PushRenderMode(Graphics.OP_ADD, 127, 128);
@@ -49,19 +50,5 @@ public sealed class NewsBannerWindow : WindowKind
         if (alpha < 255)
             g.PopRenderMode();
         g.PopOrigin();
-    }
-
-    /// <summary>The letters follow the runner until they stand in the middle; then a hop runs along them.</summary>
-    void DrawName(Graphics g, int x)
-    {
-        g.PushFont(20);
-        g.SetColor(AppData.ColorWhite);
-        for (int i = 0; i < letters_.Length; i++)
-        {
-            int lift = (Form.frame_ - HopStart - i) switch { 0 or 2 => 1, 1 => 2, _ => 0 };
-            g.DrawStringBold(letters_[i], x, NameY - lift, edge_, Centre);
-            x += Math.Max((int)g.StringWidth(letters_[i]) + 1, pitch_);
-        }
-        g.PopFont();
     }
 }
