@@ -9,13 +9,13 @@ public sealed partial class LooksWindow
     const int HintY = 253;
 
     static readonly int closedEdge_ = Graphics.GetColorOfRGB(0x73, 0x73, 0x73), closed_ = Graphics.GetColorOfRGB(0x7A, 0x7A, 0x7A),
-        litEdge_ = Graphics.GetColorOfRGB(0x77, 0xBE, 0x11), lit2_ = Graphics.GetColorOfRGB(0xE4, 0xFF, 0x11),
+        litEdge_ = Graphics.GetColorOfRGB(0x77, 0xBE, 0x11), litFill_ = Graphics.GetColorOfRGB(0xE4, 0xFF, 0x11),
         openEdge_ = Graphics.GetColorOfRGB(0xD4, 0xD4, 0xD4), open_ = Graphics.GetColorOfRGB(0xE2, 0xE2, 0xE2),
         freeEdge_ = Graphics.GetColorOfRGB(0x7A, 0xFF, 0x6D), free_ = Graphics.GetColorOfRGB(0x07, 0x60, 0x3C), wordEdge_ = Graphics.GetColorOfRGB(0x51, 0x2D, 0xFF);
 
     readonly HoppingText drawing_ = new(AppData.LT("抽選中..."), 10, wordEdge_);
     readonly KeptText freeText_ = new(static count => Language.LT("<0>回 無料", count)!);
-    readonly string winLabel_ = new string(' ', Language.English() ? 13 : 7) + AppData.LT("追加");
+    readonly string winLabel_ = new string(' ', Language.English() ? 13 : 9) + AppData.LT("追加");
 
     public override void Draw(Graphics g)
     {
@@ -57,7 +57,7 @@ public sealed partial class LooksWindow
         if (!look.open_ || step_ == Step.Drawing && look == prize_)
         {
             bool isLit = look == lit_;
-            Lib.FillBox2(g, x + 4, y + 5, LookWidth, LookHeight, isLit ? litEdge_ : closedEdge_, isLit ? lit2_ : closed_);
+            Lib.FillBox2(g, x + 4, y + 5, LookWidth, LookHeight, isLit ? litEdge_ : closedEdge_, isLit ? litFill_ : closed_);
             g.SetColor(AppData.ColorWhite);
             g.DrawStringBold("？", x + 24, y + 21, AppData.ColorBlack, Centre);
             return;
@@ -97,7 +97,7 @@ public sealed partial class LooksWindow
         int alpha = stepFrame_ < 30 ? 255 : Math.Clamp(Graph.Easing(255, 0, 30, stepFrame_ - 30, 0), 0, 255);
         g.PushOrigin(0, g.GetOriginY(), false);
         g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
-        drawing_.Draw(g, (View.GetGameWidth() - drawing_.GetWidth(g)) / 2 + 5, 98, Middle, stepFrame_ % 15);
+        drawing_.Draw(g, (View.GetGameWidth() - drawing_.GetWidth(g)) / 2 + 10, 98, Middle, stepFrame_ % 15);
         g.PopRenderMode();
         g.PopOrigin();
     }
