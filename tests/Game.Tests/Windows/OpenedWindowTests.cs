@@ -25,7 +25,7 @@ public sealed class OpenedWindowTests
         var opened = FindOpened();
         Assert.Contains(SubForm.TYPE_BUILDING_STATUS, opened.Keys);
         Assert.Contains(SubForm.TYPE_SAVE, opened.Keys);
-        var empty = opened.Keys.Where(kind => !WindowKinds.Exists(kind) && !knownGaps_.Contains(kind)).ToList();
+        var empty = opened.Keys.Where(kind => WindowKinds.Create(kind) == null && !knownGaps_.Contains(kind)).ToList();
         Assert.True(empty.Count == 0, $"Nothing to see in {string.Join(", ", empty.Select(kind => $"{NameOf(kind)} (made by {opened[kind]})"))}.");
     }
 

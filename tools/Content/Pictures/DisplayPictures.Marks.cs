@@ -214,17 +214,17 @@ public sealed partial class DisplayPictures
         return image;
     }
 
-    /// <summary>Somebody runs across the screen with the newspaper.</summary>
+    /// <summary>Somebody runs to the left with the newspaper; the game moves him across the screen.</summary>
     void AddRunner(PictureFolder folder, Line line)
     {
-        const int steps = 4, way = 320;
+        const int steps = 4;
         var sheet = new PixelImage(line.Width * steps * line.Density, line.Height * line.Density);
         for (var step = 0; step < steps; step++)
-            sheet.Draw(Draw(line with { Art = "frame", Detail = "runner" }, step, 0), step * line.Width * line.Density, 0);
+            sheet.Draw(Draw(line with { Art = "frame", Detail = "runner" }, step, 0), step * line.Width * line.Density, 0, mirror: true);
         folder.Image(FirstSheet + line.Number, sheet, $",bi,{line.Width * steps}x{line.Height}");
         var sprite = folder.Sprite(line.Number, line.Frames);
         for (var frame = 0; frame < line.Frames; frame++)
-            sprite.Add(0, PictureFolder.Part(FirstSheet + line.Number, frame / 4 % steps * line.Width, 0, line.Width, line.Height, frame * way / line.Frames - line.Width, 0, frame));
+            sprite.Add(0, PictureFolder.Part(FirstSheet + line.Number, frame / 4 % steps * line.Width, 0, line.Width, line.Height, 0, 0, frame));
     }
 
     /// <summary>The banner of a contest, then a podium for each of the three who enter on layers of their own. The second frame is a podium that was lost.</summary>

@@ -11,6 +11,8 @@ public sealed class NewsWindow : WindowKind
 
     static readonly int ink_ = Graphics.GetColorOfRGB(37, 35, 54), paperEdge_ = Graphics.GetColorOfRGB(195, 195, 195), paper_ = Graphics.GetColorOfRGB(248, 248, 248);
 
+    static readonly Predicate<FormBase> isRunner_ = static form => form is SubForm { type_: SubForm.TYPE_NEWS_POP };
+
     TextLayout? article_;
     string title_ = "", date_ = "";
     int pages_;
@@ -30,7 +32,9 @@ public sealed class NewsWindow : WindowKind
         int lines = (article_.GetHeight() + LineSpace) / LineStep;
         pages_ = Math.Max(1, (lines + PageLines - 1) / PageLines);
         Show(0);
-        Form.Push(new SubForm(SubForm.TYPE_NEWS_POP));
+        // One runner brings all articles of a moment.
+        if (!Form.formMan_.ExistsFormInFront(Form, isRunner_))
+            Form.Push(new SubForm(SubForm.TYPE_NEWS_POP));
     }
 
     void Show(int page)
