@@ -236,7 +236,6 @@ public partial class BuildingSystem
 
     void DrawWish(Graphics g, int sprite, int frame, int x, int y, int value)
     {
-        apdat_.DrawSeb(g, x - 26, y - 70, AppData.RSRES_COM, Balloon, frame_, -1, -1);
         DrawIcon(g, sprite, frame, x, y - 15);
         AddTouch(g, x - 20, y - 55, 40, 40, value);
     }

@@ -38,7 +38,7 @@ public sealed class DreamWindow : WindowKind
     {
         if (!Celebrates)
         {
-            if (Keys.CheckKeyPulse(Canvas.KEY_USER1))
+            if (Keys.CheckKeyPulse(Canvas.KEY_USER1) || Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             {
                 if (Form.bool1_)
                     Form.PopAtOnce();

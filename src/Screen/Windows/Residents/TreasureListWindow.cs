@@ -29,7 +29,7 @@ public sealed class TreasureListWindow : WindowKind
     public override void Update()
     {
         Form.scrollList_?.Update(treasures_.Count > 0);
-        if (Keys.CheckKeyPulse(Canvas.KEY_USER1))
+        if (Keys.CheckKeyPulse(Canvas.KEY_USER1) || Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             Form.Pop();
     }
 
