@@ -41,14 +41,14 @@ public abstract class OnlineWindow : WindowKind
     /// <summary>Opens the page on which the player can ask somebody from a list to be friends.</summary>
     protected void Meet(string friendId)
     {
-        if (friendId == VeltaBase.GetInstance().GetFriendId() || !FriendPages.Exists(FriendForm.TYPE_APPLY))
+        if (friendId == VeltaBase.GetInstance().GetFriendId())
             return;
         Ask(() =>
         {
             try
             {
                 var found = MyFriend.GetInstance().CgiSearchFriend(friendId);
-                return () => Game.Push(found == null ? null : new FriendForm(FriendForm.TYPE_APPLY) { friend_ = found });
+                return () => Game.Push(found == null ? null : new FriendForm(FriendForm.TYPE_APPLY, new ApplyPage(found)));
             }
             catch (VeltaException e)
             {

@@ -64,9 +64,6 @@ public sealed class FriendForm : MyFormBase
     public int type_ { get; }
     public FriendPage Page { get; }
 
-    /// <summary>The player whom the page is about, if another window has chosen one.</summary>
-    public Friend? friend_ { get; init; }
-
     /// <summary>What was touched or chosen last.</summary>
     public int select_ { get; set; }
 
