@@ -51,6 +51,9 @@ public sealed class HouseholdTests(OffscreenHost offscreen)
         Found(screen, 6);
         int x = PlaceInRow(ChosenPlot, StreetY + 1);
         const int wanted = 61;
+        // What is missing is paid with diamonds.
+        for (int kind = 0; kind < AppData.STUDY_POINT_LIST.Length; kind++)
+            Game.SubStudyPoint(Game.GetStudyPoint(kind), kind);
         int points = Game.GetStudyPoint(0), price = CharaData.CalcMoveinSubstitute(wanted);
         Game.AddCoin(20, MyCoin.LOGTYPE_GAME, []);
         int coins = Game.GetCoin();
