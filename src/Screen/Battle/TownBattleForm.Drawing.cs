@@ -7,7 +7,7 @@ public sealed partial class TownBattleForm
     const int SupportButton = Canvas.KEY_SOFT2;
     const int LayoutSize = 240, BarHeight = 36;
     const int SebBox = 0, SebBar = 1, SebButton = 2, SebGround = 3, SebSkillButton = 4, SebSkillLabel = 5;
-    const int HpGauge = 11, HpDigits = 110, RankBadge = 165, CostIcon = 169;
+    const int HpGauge = 11, HpDigits = 110;
     const int GroundWidth = 40, GroundHeight = 240;
     const int StatFont = 8, StatWidth = 41;
 
@@ -161,7 +161,7 @@ public sealed partial class TownBattleForm
 
     void DrawCost(Graphics g, int kind, int cost, int x, int y, int right, int color)
     {
-        apdat_.resCom_?.DrawSeb(g, x, y, CostIcon, kind);
+        apdat_.resCom_?.DrawSeb(g, x, y, PointIcon, kind);
         g.PushFont(9);
         g.DrawString(NumberTexts.Of(cost), right, y + 5, Right, apdat_.CheckStudyPoint(cost, kind) ? color : AppData.ColorRed);
         g.PopFont();

@@ -7,7 +7,7 @@ public sealed class MailboxPage : ListPage
     const int LetterTab = 1008, NoticeTab = 1010, Write = 1012;
     const int ListX = 17, ListY = 56, RowWidth = 206, RowHeight = 27, Visible = 4;
     const int TabY = 29, TabWidth = 90, TabHeight = 26;
-    const int TabSeb = 169, BadgeSeb = 170, GiftSeb = 171, RowSeb = 161, NewSeb = 65, CursorSeb = 3, Digits = 2, Standing = 1;
+    const int TabSeb = 169, BadgeSeb = 170, GiftSeb = 171, RowSeb = 161, CursorSeb = 3, Digits = 2, Standing = 1;
 
     /// <param name="Subject">With the name of the friend who wrote.</param>
     readonly record struct Row(Message Mail, string Subject);
@@ -101,7 +101,7 @@ public sealed class MailboxPage : ListPage
         if (Message.isItemAttachment(mail, out bool isTaken) && !isTaken)
             Game.DrawSeb(g, x + 6, y + 2, AppData.RSRES_GAME, GiftSeb, 0, -1, -1);
         if (!mail.read_)
-            Game.DrawSeb(g, x, y, AppData.RSRES_COM, NewSeb, Form.loopCounter_, -1, -1);
+            Game.DrawSeb(g, x, y, AppData.RSRES_COM, NewMark, Form.loopCounter_, -1, -1);
         if (index == Marked)
             Game.DrawSeb(g, x + 194, y + 14, AppData.RSRES_COM, CursorSeb, Form.loopCounter_, -1, -1);
     }

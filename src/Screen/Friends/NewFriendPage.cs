@@ -4,7 +4,7 @@ namespace Town;
 public sealed class NewFriendPage(Friend friend) : ChoicePage
 {
     const int WaitFrames = 24, JumpFrame = 30, BurstEnd = 45, BurstFrames = 4;
-    const int Fanfare = 17, NextSeb = 47;
+    const int Fanfare = 17;
 
     static readonly int title_ = Graphics.GetColorOfRGB(0, 128, 255);
 
@@ -39,7 +39,7 @@ public sealed class NewFriendPage(Friend friend) : ChoicePage
         TextLayout.Draw(g, text_, x + 98, y + 41, 104, 34, AppData.ColorBlack, 4, Graphics.ANCHOR_CENTER, false);
         g.PopClip();
         if (frame_ > WaitFrames)
-            Game.DrawSeb(g, 206, 122, AppData.RSRES_COM, NextSeb, frame_, -1, -1);
+            Game.DrawSeb(g, 206, 122, AppData.RSRES_COM, Prompt, frame_, -1, -1);
         GameView.AddTouch(GameView.ID_DLGCMD);
     }
 }

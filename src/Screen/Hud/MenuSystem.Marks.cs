@@ -3,7 +3,6 @@ namespace Town;
 /// <summary>What the menu buttons tell: how much is new, free or waiting behind them.</summary>
 public sealed partial class MenuSystem
 {
-    const int NewMark = 65;
     const int ActionItems = 3;
     const int LabelFont = 8, SmallLabelFont = 6, LabelWidth = 31;
 

@@ -3,7 +3,7 @@ namespace Town;
 /// <summary>The panel about a building or a resident.</summary>
 public sealed partial class UnderInfoSystem
 {
-    const int Bar = 102, FacilityIcon = 170, LockMark = 176, SlotMark = 209, DetailButton = 18;
+    const int Bar = 102, FacilityIcon = 170, SlotMark = 209, DetailButton = 18;
     const int StandingResident = 1;
     const int UpperLine = 7, LowerLine = 23;
 
@@ -50,7 +50,7 @@ public sealed partial class UnderInfoSystem
         if (home && chip.IsLockShopLevel())
         {
             g.DrawString("Lv", x + 33, y + LowerLine, Left, AppData.DEF_COLOR_BLUE4);
-            game.DrawSeb(g, x + 45, y + 18, LockMark, 0);
+            game.DrawSeb(g, x + 45, y + 18, LevelLock, 0);
         }
         else if (LevelOf(building, chip) is not 0 and var level)
             g.DrawString(level_.Of(level), x + 33, y + LowerLine, Left, AppData.DEF_COLOR_BLUE4);

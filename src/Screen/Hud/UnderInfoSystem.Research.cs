@@ -4,7 +4,7 @@ namespace Town;
 public sealed partial class UnderInfoSystem
 {
     const int ResearchHeight = 48;
-    const int SlotFrame = 74, Present = 75, RankMark = 165, Tab = 123, DoneMark = 191, SpeedSwitch = 173;
+    const int SlotFrame = 74, Present = 75, Tab = 123, DoneMark = 191, SpeedSwitch = 173;
     const int EmptySlot = 7, LastRank = 6;
     const int SkipableSeconds = 20;
 
@@ -101,7 +101,7 @@ public sealed partial class UnderInfoSystem
             frame = Math.Clamp(Data.shopData[(int)research[IndustyStackSystem.INDUSTY_KEY_DATAID]].dispRank, 0, LastRank);
         game.DrawSebAnchor(g, x + 32, y + 14, Present, frame, -1, Middle);
         if (frame != EmptySlot)
-            com.DrawSebEx(g, x + 25, y + 13, RankMark, frame, 50);
+            com.DrawSebEx(g, x + 25, y + 13, RankBadge, frame, 50);
     }
 
     /// <summary>The tab that moves the focus on.</summary>

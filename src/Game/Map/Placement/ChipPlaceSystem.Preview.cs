@@ -10,7 +10,6 @@ public partial class ChipPlaceSystem
     const int TakenMarker = 10;
 
     const int EntranceArrow = 55;
-    const int RankBadge = 165;
     const int HalfAlpha = 128;
 
     List<Vector2D<int>> effectArea_ = [];

@@ -8,7 +8,6 @@ public sealed class TalkWindow : WindowKind
     const int GuideSeb = 38;
     const int GuideImage = 28;
     const int StandingSeb = 1;
-    const int PromptSeb = 47;
 
     static readonly int nameEdge_ = Graphics.GetColorOfRGB(135, 135, 135);
 
@@ -48,7 +47,7 @@ public sealed class TalkWindow : WindowKind
             DrawName(g, SpeakerName);
         }
         if (text_.IsWritten)
-            Game.DrawSeb(g, 204, 92, AppData.RSRES_COM, PromptSeb, frame_, -1, -1);
+            Game.DrawSeb(g, 204, 92, AppData.RSRES_COM, Prompt, frame_, -1, -1);
     }
 
     void DrawSpeaker(Graphics g, int x, int y)

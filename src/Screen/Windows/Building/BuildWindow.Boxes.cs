@@ -9,7 +9,6 @@ public sealed partial class BuildWindow
     const int StockNumbers = 78;
     const int RedStockNumbers = 111;
     const int BoxSeb = 18;
-    const int RankSeb = 165;
     const int UsualChipHeight = 23;
     const int Shade = 64;
     const int DeepShade = 96;
@@ -39,12 +38,12 @@ public sealed partial class BuildWindow
         g.PopClip();
         Lib.FillAlpha(g, AppData.ColorBlack, x + 2, y + 52, BoxWidth - 4, 12, CaptionShade);
         if (IsNew(chip))
-            Game.resCom_?.DrawSebEx(g, x + 51, y + 22, NewSeb, -1, 100, Graphics.ANCHOR_CENTER);
+            Game.resCom_?.DrawSebEx(g, x + 51, y + 22, NewMark, -1, 100, Graphics.ANCHOR_CENTER);
         if (!chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT))
             DrawStock(g, chip, texts, x + 100, y + 3);
         if (chip.getBuildingData() is { } building)
         {
-            Game.GetResourceManager(AppData.RSRES_COM2)?.DrawSebEx(g, x + 1, y + 1, RankSeb, building.rank, 50);
+            Game.GetResourceManager(AppData.RSRES_COM2)?.DrawSebEx(g, x + 1, y + 1, RankBadge, building.rank, 50);
             building.deleteNew_ = true;
         }
         DrawName(g, chip, texts, index, x, y + 53);

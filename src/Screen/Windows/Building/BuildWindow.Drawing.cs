@@ -53,7 +53,7 @@ public sealed partial class BuildWindow
             Game.resCom_?.DrawSebEx(g, x, y, TabSeb, isShown ? 0 : 1);
             g.DrawString(AppData.LT(Define.BUILDING_CATEGORY_TAG[i]), x + 22, y + 10, CentreMiddle, isShown ? AppData.ColorBlack : AppData.ColorWhite);
             if (newTabs_[i])
-                Game.resCom_?.DrawSebEx(g, x, y - 5, NewSeb, -1);
+                Game.resCom_?.DrawSebEx(g, x, y - 5, NewMark, -1);
             GameView.AddTouch(g, GameView.ID_DLGSEL, x, y, 44, 19, GameView.VALUE_SELECT | i, TouchOption.Create().Margin(0, 0, 0, 0));
         }
         g.PopFont();

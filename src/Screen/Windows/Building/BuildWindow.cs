@@ -11,7 +11,6 @@ public sealed partial class BuildWindow : WindowKind
     const int EventOffice = 48;
     const int EventMoveInAuto = 106;
     const int SaleSeb = 107;
-    const int NewSeb = 65;
 
     /// <summary>How many of each kind the player has on the map.</summary>
     int[] placed_ = [];
@@ -49,7 +48,7 @@ public sealed partial class BuildWindow : WindowKind
         hasHandedOver_ = false;
         shownTab_ = Form.select_;
         SpritePart.FindSeb(Game.resCom_, SaleSeb)?.Frame();
-        SpritePart.FindSeb(Game.resCom_, NewSeb)?.Frame();
+        SpritePart.FindSeb(Game.resCom_, NewMark)?.Frame();
         MoveSelection();
 
         var chip = Selected;

@@ -3,7 +3,7 @@ namespace Town;
 public sealed partial class ContestHallWindow
 {
     const int RightMiddle = Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_MIDDLE;
-    const int Hall = 180, Host = 181, Comment = 182, Hidden = 183, Prompt = 47;
+    const int Hall = 180, Host = 181, Comment = 182, Hidden = 183;
     const int PointsSeb = 222, Sparkle = 192, Digits = 22;
     const int Stands = 2, Jumps = 29, Appeals = 52, Portrait = 1;
     const int AboveComment = 62, BelowPodiums = 226, NameMargin = 4;

@@ -8,7 +8,7 @@ namespace Town;
 public sealed class ContestWayWindow : WindowKind
 {
     const int WayEnd = 600, Pace = 2, FastSteps = 3, EstimateFrom = 171;
-    const int Picture = 178, Guide = 28, Walks = 6, Prompt = 47;
+    const int Picture = 178, Guide = 28, Walks = 6;
     const int First = 264, Apart = 120, Ground = 142;
 
     readonly List<GameNetwork.activeChara_t> rivals_ = [];

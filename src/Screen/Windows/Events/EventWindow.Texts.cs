@@ -51,7 +51,7 @@ public sealed partial class EventWindow
             GameView.AddTouch(GameView.ID_KEYPRESS);
             return;
         }
-        Game.DrawSeb(g, Math.Min(x, Form.winW_ - 24), y, AppData.RSRES_COM, PromptSeb, Form.loopCounter_, -1, -1);
+        Game.DrawSeb(g, Math.Min(x, Form.winW_ - 24), y, AppData.RSRES_COM, Prompt, Form.loopCounter_, -1, -1);
         GameView.AddTouch(GameView.ID_DLGCMD);
     }
 

@@ -6,7 +6,6 @@ public sealed partial class EventWindow : WindowKind
 {
     const int ResourceFormat = 3;
     const int HurriedSteps = 4;
-    const int PromptSeb = 47;
     const int NoJingle = -1;
     const int Happy = AppData.RESSOUND_SND_JINGLE_HAPPY;
 
@@ -97,7 +96,7 @@ public sealed partial class EventWindow : WindowKind
     /// <summary>The text is there after a while, sooner while select is held. Only then does a fresh press close the notice.</summary>
     void UpdateText()
     {
-        SpritePart.FindSeb(Game.resCom_, PromptSeb)?.Frame();
+        SpritePart.FindSeb(Game.resCom_, Prompt)?.Frame();
         int steps = Keys.CheckKeyState(Canvas.KEY_SELECT) ? HurriedSteps : 1;
         for (int i = 0; i < steps; i++)
         {

@@ -5,7 +5,7 @@ namespace Town;
 public sealed class VisitorFarewellWindow : WindowKind
 {
     const int MiddleOfRoom = 120, Step = 2, FadeFrames = 60, NameFrame = 40, PromptFrame = 60, LeaveFrame = 80;
-    const int Room = 141, Prompt = 47;
+    const int Room = 141;
 
     static readonly string[] words_ =
         [Define.ANGEL_RETURN_COMMENT, Define.MINI_ANGEL_RETURN_COMMENT, Define.DEVIL_RETURN_COMMENT, Define.MINI_ANGEL2_RETURN_COMMENT];

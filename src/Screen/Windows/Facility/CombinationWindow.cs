@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_EXPERT_SHOP_LIST)]
 public sealed class CombinationWindow : WindowKind
 {
-    const int DiscoveryCost = 50, NewSeb = 65;
+    const int DiscoveryCost = 50;
     const int OnGround = Graphics.ANCHOR_BOTTOM;
 
     readonly List<CombinationData> pages_ = [];
@@ -83,7 +83,7 @@ public sealed class CombinationWindow : WindowKind
         int middle = Form.winW_ / 2;
         TextLayout.Draw(g, record.name, 15, 29, 128, 16, AppData.ColorBlack, 0, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, false);
         if (record.isNew)
-            Game.resCom_?.DrawSebEx(g, 4, 20, NewSeb, Form.frame_);
+            Game.resCom_?.DrawSebEx(g, 4, 20, NewMark, Form.frame_);
         record.deleteNew_ = true;
         int[] members = record.targetIds;
         bool complete = true;

@@ -3,7 +3,7 @@ namespace Town;
 // The first page: prices, profit, a picture, and what the building needs for its next level.
 public sealed partial class FacilityWindow
 {
-    const int RankSeb = 165, LockSeb = 176, PresentGauge = 220, PointDigits = 2, LevelUpItem = 33;
+    const int PresentGauge = 220, PointDigits = 2, LevelUpItem = 33;
 
     static readonly int skyTop_ = Rgb(214, 239, 252), skyBottom_ = Rgb(173, 226, 253);
     static readonly int profitBox_ = Rgb(255, 250, 203), presentBox_ = Rgb(236, 243, 125);
@@ -56,7 +56,7 @@ public sealed partial class FacilityWindow
     void DrawRank(Graphics g, BuildingData? record, int x, int y)
     {
         if (record != null)
-            Game.GetResourceManager(AppData.RSRES_COM2)?.DrawSebEx(g, x, y, RankSeb, record.rank, 50);
+            Game.GetResourceManager(AppData.RSRES_COM2)?.DrawSebEx(g, x, y, RankBadge, record.rank, 50);
     }
 
     void DrawClosingLine(Graphics g) => g.DrawString(Chip.text, Form.winW_ / 2, 196, Centre, AppData.ColorDarkGray);
@@ -171,7 +171,7 @@ public sealed partial class FacilityWindow
         g.PopClip();
         if (Chip.IsIndustry() && Chip.IsLockShopLevel())
         {
-            Game.DrawSebAnchor(g, 71, 85, AppData.RSRES_GAME, LockSeb, OnGround);
+            Game.DrawSebAnchor(g, 71, 85, AppData.RSRES_GAME, LevelLock, OnGround);
             g.PushFont(10);
             g.SetColor(AppData.ColorWhite);
             g.DrawStringBold(AppData.LT("レベルロック中"), 71, 85, AppData.ColorBlack, Centre);

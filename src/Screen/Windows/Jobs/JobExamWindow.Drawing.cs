@@ -3,7 +3,7 @@ namespace Town;
 public sealed partial class JobExamWindow
 {
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Right = Graphics.ANCHOR_RIGHT;
-    const int Hall = 221, EffortSeb = 171, SparkleSeb = 192, Prompt = 47, Gauge = 5;
+    const int Hall = 221, EffortSeb = 171, SparkleSeb = 192, Gauge = 5;
     const int Waits = 38, Claps = 43, IsSad = 91, Stand = 1, Spectator = 34, Pairs = 3;
     const int WipeHeight = 50;
 

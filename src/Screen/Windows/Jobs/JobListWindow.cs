@@ -5,7 +5,7 @@ namespace Town;
 public sealed class JobListWindow : WindowKind
 {
     const int Pages = 2, Rows = 5, RowWidth = 208, RowHeight = 31, ListHeight = 137;
-    const int WideButton = 172, NowMark = 173, NewMark = 174, PointIcon = 169, GainMark = 124, DreamBalloon = 142, Stand = 1;
+    const int WideButton = 172, NowMark = 173, NewMark = 174, GainMark = 124, DreamBalloon = 142, Stand = 1;
     const int UsualDigits = 78, GoodDigits = 52, FairDigits = 26, PoorDigits = 112;
     const int GoodRate = 70, PoorRate = 30;
 

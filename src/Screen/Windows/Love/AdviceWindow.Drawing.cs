@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class AdviceWindow
 {
-    const int Street = 73, Thought = 128, ContestPicture = 179, Heart = 148, PointSeb = 169, Button = 166, LackDigits = 112;
+    const int Street = 73, Thought = 128, ContestPicture = 179, Heart = 148, Button = 166, LackDigits = 112;
     const int Waits = 2, Stands = 1;
     const int FirstFeeling = 80, FeelingStep = 6;
 
@@ -58,7 +58,7 @@ public sealed partial class AdviceWindow
             TouchOption.Create().Margin(10, 10, 10, 10), isFree ? 0 : 40, 0);
         if (isFree)
             return;
-        Game.DrawSeb(g, 77, 193, AppData.RSRES_COM, PointSeb, costKind_, -1, -1);
+        Game.DrawSeb(g, 77, 193, AppData.RSRES_COM, PointIcon, costKind_, -1, -1);
         Game.DrawNumImage(g, cost_, Game.CheckStudyPoint(cost_, costKind_) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, 97, 198, Left, false, 100);
     }
 }

@@ -12,7 +12,6 @@ public sealed class MainMenuWindow : WindowKind
     const int ListY = 82;
 
     const int ButtonSeb = 147;
-    const int NewSeb = 65;
     const int PointPlateSeb = 225;
 
     /// <summary>Shorter texts only fill the column of a rank without an event.</summary>
@@ -151,7 +150,7 @@ public sealed class MainMenuWindow : WindowKind
         if (isLong)
             g.PopFont();
         if (row is { IsEnabled: true, IsNew: true })
-            Game.DrawSeb(g, x, y + 1, AppData.RSRES_COM, NewSeb, frame_, -1, -1);
+            Game.DrawSeb(g, x, y + 1, AppData.RSRES_COM, NewMark, frame_, -1, -1);
         if (showsCursor_ && index == Form.select_)
             Form.DrawCursorRect(g, x, y + 4, ButtonWidth, ButtonHeight - ButtonSpace);
     }

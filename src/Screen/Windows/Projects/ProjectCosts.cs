@@ -3,7 +3,7 @@ namespace Town;
 /// <summary>What a town project costs now: each time it is held it gets dearer.</summary>
 sealed class ProjectCosts(TownEventData project)
 {
-    const int IconSeb = 169, RedDigits = 112, NoCost = 0, Pitch = 47, IconRoom = 21;
+    const int RedDigits = 112, NoCost = 0, Pitch = 47, IconRoom = 21;
 
     readonly int money_ = project.GetCostMoney();
     readonly int[] points_ = project.GetCostPoint();
@@ -33,7 +33,7 @@ sealed class ProjectCosts(TownEventData project)
             int cost = points_[kind];
             if (cost == NoCost)
                 g.PushRenderMode(Graphics.OP_ADD, 128, 128);
-            Game.DrawSebAnchor(g, x - IconRoom, y, AppData.RSRES_COM, IconSeb, kind, Graphics.ANCHOR_LEFT, -1);
+            Game.DrawSebAnchor(g, x - IconRoom, y, AppData.RSRES_COM, PointIcon, kind, Graphics.ANCHOR_LEFT, -1);
             int digits = Game.CheckStudyPoint(cost, kind) ? AppData.RESCOM_SEB_NUM_BLUE : RedDigits;
             Game.DrawNumImage(g, cost == NoCost ? "-" : NumberTexts.Of(cost), digits, x, y + 8, Graphics.ANCHOR_LEFT, false, 100);
             if (cost == NoCost)

@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_TOWN_PROJECT_SELECT)]
 public sealed class ProjectWindow : WindowKind
 {
-    const int BackdropSeb = 80, PictureSeb = 198, NewSeb = 65;
+    const int BackdropSeb = 80, PictureSeb = 198;
     const int Centre = Graphics.ANCHOR_CENTER, Left = Graphics.ANCHOR_LEFT;
 
     static readonly int frameColor_ = Graphics.GetColorOfRGB(212, 212, 212), moneyColor_ = Graphics.GetColorOfRGB(168, 255, 157), pointColor_ = Graphics.GetColorOfRGB(234, 252, 204);
@@ -99,7 +99,7 @@ public sealed class ProjectWindow : WindowKind
         g.DrawStringBold(AppData.LT(project.name), 120, 58, AppData.ColorBlack, Centre);
         g.DrawFitted(project.text, 20, 131, 200, AppData.ColorBlack, Centre);
         if (project.new_)
-            Game.DrawSeb(g, 77, 60, AppData.RSRES_COM, NewSeb, Form.frame_, -1, -1);
+            Game.DrawSeb(g, 77, 60, AppData.RSRES_COM, NewMark, Form.frame_, -1, -1);
         DrawCosts(g, costs_);
         if (IsRunning)
             g.DrawString(AppData.LT("開催中です"), 120, 196, Centre, AppData.ColorRed);

@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_WEEK_RANKING_BONUS)]
 public sealed class WeekBonusWindow : WindowKind
 {
-    const int Jingle = 7, SceneSeb = 172, PromptSeb = 47, HeroPose = 29, PromptFrame = 20;
+    const int Jingle = 7, SceneSeb = 172, HeroPose = 29, PromptFrame = 20;
 
     static readonly int line_ = Graphics.GetColorOfRGB(145, 189, 208), fill_ = Graphics.GetColorOfRGB(241, 241, 241);
 
@@ -39,7 +39,7 @@ public sealed class WeekBonusWindow : WindowKind
         g.PopClip();
         if (frame <= PromptFrame)
             return;
-        Game.DrawSeb(g, 208, 200, AppData.RSRES_COM, PromptSeb, frame, -1, -1);
+        Game.DrawSeb(g, 208, 200, AppData.RSRES_COM, Prompt, frame, -1, -1);
         GameView.AddTouch(GameView.ID_DLGCMD);
     }
 }

@@ -6,7 +6,7 @@ public sealed class IndustryListWindow : WindowKind
 {
     const int LandValue = 0, Price = 1, Profit = 2, Upkeep = 3, Visitors = 4, Equipment = 5;
     const int Rows = 10, RowWidth = 208, RowHeight = 14, ListHeight = 138;
-    const int KindIcon = 170, RankLetter = 165, Lock = 136;
+    const int KindIcon = 170, Lock = 136;
     const int ScrollFrames = 5, SitesPerPoint = 10;
 
     static readonly string[] headings_ = ["地価", "商品価格", "年間利益", "維持費", "累計来客数", "装備"];
@@ -159,7 +159,7 @@ public sealed class IndustryListWindow : WindowKind
         g.PushFont(10);
         if (kind.facilityType != MapChipData.FACILITY_TYPE_OTHER)
             Game.DrawScaledSeb(g, x + 2, y, AppData.RSRES_COM, KindIcon, kind.facilityType, 50, -1, -1);
-        Game.DrawScaledSeb(g, x + 17, y, AppData.RSRES_COM, RankLetter, kind.getBuildingData()!.rank, 50, -1, -1);
+        Game.DrawScaledSeb(g, x + 17, y, AppData.RSRES_COM, RankBadge, kind.getBuildingData()!.rank, 50, -1, -1);
         g.DrawFitted(kind.name, x + 32, y + 7, 62, AppData.ColorBlack);
         if (Form.page_ == Equipment)
             DrawSlots(g, row, x + 132, y);

@@ -5,7 +5,7 @@ public sealed partial class RentWindow
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
 
     const int SceneWidth = 232, SceneHeight = 118, PopFrames = 10;
-    const int BackdropSeb = 141, CashierSeb = 8, CoinSeb = 116, PromptSeb = 47;
+    const int BackdropSeb = 141, CashierSeb = 8, CoinSeb = 116;
     const int Walking = 6, Lifting = 20, Strolling = 2;
     const int HomeScale = 22, NameFrames = 5, NameEnd = 28, NameLeaves = 3;
 
@@ -67,7 +67,7 @@ public sealed partial class RentWindow
         DrawCounted(g, frame - PopFrames);
         DrawCoins(g, paid_.Of(queue_.Rent), 16, 34);
         if (queue_.IsOver)
-            Game.DrawSeb(g, 215, 107, AppData.RSRES_COM, PromptSeb, frame, -1, -1);
+            Game.DrawSeb(g, 215, 107, AppData.RSRES_COM, Prompt, frame, -1, -1);
         g.PopMatrix();
         GameView.AddTouch(GameView.ID_DLGCMD);
     }

@@ -5,8 +5,8 @@ sealed class OfferBox
 {
     public const int Width = 54, Height = 49;
 
-    const int Box = 195, Present = 75, RankLetter = 165, NewMark = 65, SaleMark = 206, CompleteMark = 217, DayLock = 176;
-    const int PointIcon = 169, VeltaPointFrame = 4, TicketIcon = 199, LastRank = 6;
+    const int Box = 195, Present = 75, SaleMark = 206, CompleteMark = 217;
+    const int VeltaPointFrame = 4, TicketIcon = 199, LastRank = 6;
     const int Weekday = 6, DayOfMonth = 5;
 
     static readonly int band_ = Graphics.GetColorOfRGB(48, 97, 199);
@@ -93,7 +93,7 @@ sealed class OfferBox
         if (isComplete_)
             Game.DrawSeb(g, x + 36, y - 2, AppData.RSRES_COM, CompleteMark, 0, -1, -1);
         if (Offer.IsDailyMax)
-            Game.DrawSeb(g, x + 17, y + 17, AppData.RSRES_GAME, DayLock, 0, -1, -1);
+            Game.DrawSeb(g, x + 17, y + 17, AppData.RSRES_GAME, LevelLock, 0, -1, -1);
     }
 
     void DrawPicture(Graphics g, SubForm form, int x, int y)
@@ -118,7 +118,7 @@ sealed class OfferBox
             default:
                 int rank = Math.Clamp(Offer.dispRank, 0, LastRank);
                 Game.DrawSebAnchor(g, cx, cy, AppData.RSRES_GAME, Present, rank, Middle, -1);
-                Game.resCom_?.DrawSebEx(g, cx - 8, cy - 1, RankLetter, rank, 50);
+                Game.resCom_?.DrawSebEx(g, cx - 8, cy - 1, RankBadge, rank, 50);
                 break;
         }
     }

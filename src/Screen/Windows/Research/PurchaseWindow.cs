@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_BUY_INDUSTRY)]
 public sealed class PurchaseWindow : WindowKind
 {
-    const int Backdrop = 178, RankLetter = 165, PointIcon = 169, VeltaPointFrame = 4, TicketIcon = 199, LargeDigits = 78;
+    const int Backdrop = 178, VeltaPointFrame = 4, TicketIcon = 199, LargeDigits = 78;
 
     static readonly int sale_ = Graphics.GetColorOfRGB(235, 134, 51);
 
@@ -93,7 +93,7 @@ public sealed class PurchaseWindow : WindowKind
     {
         g.DrawFitted(name_, 20, 38, 200, AppData.ColorBlack, Centre);
         if (chip.getBuildingData() is { } building)
-            Game.resCom_?.DrawSebEx(g, 14, 46, RankLetter, building.rank, 75);
+            Game.resCom_?.DrawSebEx(g, 14, 46, RankBadge, building.rank, 75);
         g.ClipRect(48, 48, 144, 94, true);
         Form.DrawWidthFitMapchipImage(g, 120, 140, chip.id, 144, Centre | Graphics.ANCHOR_BOTTOM, false, 0);
         g.PopClip();

@@ -3,7 +3,7 @@ namespace Town;
 // The stage, the find on it, and what is said about it.
 public sealed partial class ResearchResultWindow
 {
-    const int Stage = 76, Sky = 81, RankPlate = 77, NamePlate = 78, RankLetter = 165, Burst = 123, NewBadge = 177, LevelLock = 176;
+    const int Stage = 76, Sky = 81, RankPlate = 77, NamePlate = 78, Burst = 123, NewBadge = 177;
     const int WaitUp = 38, ClapUp = 43, Spectator = 34, Pairs = 4;
     const int StageWidth = 240, SkyHeight = 64;
     const int Shown = 21, Named = 25, Ranked = 30, PlateFrames = 8, Slide = 120, SlideFrames = 15;
@@ -172,7 +172,7 @@ public sealed partial class ResearchResultWindow
         int left = Graph.Easing(-110, 92, PlateFrames, Math.Min(frame_ - Ranked, PlateFrames), 0);
         Game.DrawSeb(g, left, floor + 6, AppData.RSRES_GAME, RankPlate, 0, -1, -1);
         g.DrawFitted("ﾗﾝｸ", left + 4, floor + 18, 24, AppData.ColorBlack, Centre);
-        Game.resCom_?.DrawSebEx(g, left + 31, floor + 8, RankLetter, building.rank, 75);
+        Game.resCom_?.DrawSebEx(g, left + 31, floor + 8, RankBadge, building.rank, 75);
     }
 
     void DrawWords(Graphics g, int centre)

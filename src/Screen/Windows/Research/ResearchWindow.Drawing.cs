@@ -4,7 +4,7 @@ namespace Town;
 public sealed partial class ResearchWindow
 {
     const int CellWidth = 54, CellHeight = 49, SecretCell = 5;
-    const int RankLetter = 165, Button = 166, DayLock = 176;
+    const int Button = 166;
     const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
 
     static readonly int cellLine_ = Graphics.GetColorOfRGB(30, 30, 23), cell_ = Graphics.GetColorOfRGB(63, 63, 50);
@@ -72,7 +72,7 @@ public sealed partial class ResearchWindow
                 g.PopRenderMode();
             g.PopClip();
             if (chip.getBuildingData() is { } building)
-                Game.resCom_?.DrawSebEx(g, x - 2, y + 33, RankLetter, building.rank, 50);
+                Game.resCom_?.DrawSebEx(g, x - 2, y + 33, RankBadge, building.rank, 50);
             if (chip.IsLockShopLevel())
                 DrawNote(g, AppData.LT("ﾚﾍﾞﾙﾛｯｸ中"), x + 52, y + 38, AppData.ColorYellow, Right);
         }
@@ -104,6 +104,6 @@ public sealed partial class ResearchWindow
         Form.DrawButton3(g, AppData.LT(Offer.IsDailyMax ? "解除" : "決定"), 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
             TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
         if (Offer.IsDailyMax)
-            Game.DrawSeb(g, 80, 192, AppData.RSRES_GAME, DayLock, 0, -1, -1);
+            Game.DrawSeb(g, 80, 192, AppData.RSRES_GAME, LevelLock, 0, -1, -1);
     }
 }

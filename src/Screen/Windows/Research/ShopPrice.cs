@@ -4,7 +4,7 @@ namespace Town;
 sealed class ShopPrice
 {
     const int CanPaySeb = 2, CannotPaySeb = 3, DigitScale = 25, Spacing = -2;
-    const int PointIcon = 169, VeltaPointFrame = 4, DiamondIcon = 175;
+    const int VeltaPointFrame = 4, DiamondIcon = 175;
 
     readonly ShopData offer_;
     readonly int cost_;

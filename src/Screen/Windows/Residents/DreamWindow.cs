@@ -6,7 +6,7 @@ public sealed class DreamWindow : WindowKind
 {
     const int MostPlaces = 3;
     const int LandFrame = 50, EndFrame = 60, FadeFrames = 40;
-    const int Crown = 139, Sparkle = 192, Prompt = 47, Button = 166, Stand = 1;
+    const int Crown = 139, Sparkle = 192, Button = 166, Stand = 1;
     const int Close = GameView.VALUE_KEY | Canvas.KEYID_USER1;
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER;
 

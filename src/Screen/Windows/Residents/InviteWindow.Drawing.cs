@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class InviteWindow
 {
-    const int Street = 73, StarSeb = 87, Focus = 88, PointSeb = 169, Button = 166, LackDigits = 112;
+    const int Street = 73, StarSeb = 87, Focus = 88, Button = 166, LackDigits = 112;
     const int Waits = 2, Walks = 6;
     const int Floor = 128, StageTop = 49, StageHeight = 92, CostHeight = 17;
 
@@ -60,7 +60,7 @@ public sealed partial class InviteWindow
         {
             if (cost[kind] <= 0)
                 continue;
-            Game.DrawSeb(g, x - 21, y, AppData.RSRES_COM, PointSeb, kind, -1, -1);
+            Game.DrawSeb(g, x - 21, y, AppData.RSRES_COM, PointIcon, kind, -1, -1);
             Game.DrawNumImage(g, cost[kind], Game.CheckStudyPoint(cost[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, x - 2, y + 5, Left, false, 100);
             y -= CostHeight;
         }

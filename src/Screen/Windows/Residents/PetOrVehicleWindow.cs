@@ -6,7 +6,7 @@ public sealed class PetOrVehicleWindow : WindowKind
 {
     const int Arrives = 0, Appears = 1, Stays = 2;
     const int StepFrames = 40, MoveFrames = 30, ShowFrames = 20;
-    const int Width = 232, Height = 118, Park = 231, Prompt = 47, PetSprite = 6, Waits = 1, Jumps = 28, VehicleDirection = 2;
+    const int Width = 232, Height = 118, Park = 231, PetSprite = 6, Waits = 1, Jumps = 28, VehicleDirection = 2;
     const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
 
     static readonly int textEdge_ = Graphics.GetColorOfRGB(69, 42, 45);

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class ResidentInfoWindow
 {
-    const int JobMark = 160, JobMeter = 161, FullMark = 163, StatusMeter = 164, RankLetters = 165, HeartSeb = 148;
+    const int JobMark = 160, JobMeter = 161, FullMark = 163, StatusMeter = 164, HeartSeb = 148;
     const int DiscardSeb = 134, SpeedImage = 167, Digits = 78, EmptyHeart = 5, HalfHeart = 2;
     const int Stand = 1, PartnerStands = 2, MostVehicles = 8, FastestWalk = 300;
 
@@ -91,7 +91,7 @@ public sealed partial class ResidentInfoWindow
         Game.DrawHuman(g, 32, 118, Stand, Form.loopCounter_, facts_.Chara, 0, 100, -1, -1, -1, false);
         g.PopClip();
         if (house?.getBuildingData() is { } building)
-            Game.DrawScaledSeb(g, 18, 50, AppData.RSRES_COM2, RankLetters, building.rank, 50, -1, -1);
+            Game.DrawScaledSeb(g, 18, 50, AppData.RSRES_COM2, RankBadge, building.rank, 50, -1, -1);
         FacilityWindow.DrawLandPrime(g, facts_.ValueOfHome(Param.Prime) ?? 0, 72, 61);
     }
 

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class TrophyWindow
 {
-    const int RoomSeb = 175, LockSeb = 176, PresentSeb = 84, TrophySeb = 181;
+    const int RoomSeb = 175, PresentSeb = 84, TrophySeb = 181;
 
     static readonly int ready_ = Graphics.GetColorOfRGB(0xFF, 0xC8, 0x68);
 
@@ -23,7 +23,7 @@ public sealed partial class TrophyWindow
         Form.DrawSideCharas(g, 120, 76, 120, 38, Form.loopCounter_, 34, 28);
         Form.DrawSideCharas(g, 120, 76, 160, 38, Form.loopCounter_, 37, 38);
         if (isLocked_)
-            Game.resGame_?.DrawSebEx(g, 9, 1, LockSeb, 0, 200);
+            Game.resGame_?.DrawSebEx(g, 9, 1, LevelLock, 0, 200);
         Lib.FillAlpha(g, AppData.ColorBlack, 20, 4, 200, 34, 112);
         int x = isLocked_ ? 50 : 120, anchor = isLocked_ ? Left : Centre;
         g.SetColor(AppData.ColorWhite);
