@@ -85,12 +85,18 @@ sealed class SkiaFont(string family, string language) : IHostFont
         const char firstWide = '\uFF01', wideTilde = '\uFF5E', waveDash = '\u301C', firstNarrow = '!';
         if (NeedsWideKana(text, style))
             text = HalfWidthKana.Widen(text);
-        if (text.IndexOfAnyInRange(firstWide, wideTilde) < 0)
+        if (text.IndexOfAnyInRange(firstWide, wideTilde) < 0 && text.IndexOfAny('【', '】') < 0)
             return text;
         char[] adapted = text.ToArray();
         foreach (ref char sign in adapted.AsSpan())
-            if (sign is >= firstWide and <= wideTilde && !GetFace(style, sign).Has(sign))
-                sign = sign == wideTilde ? waveDash : (char)(sign - firstWide + firstNarrow);
+            if (sign is >= firstWide and <= wideTilde or '【' or '】' && !GetFace(style, sign).Has(sign))
+                sign = sign switch
+                {
+                    wideTilde => waveDash,
+                    '【' => '[',
+                    '】' => ']',
+                    _ => (char)(sign - firstWide + firstNarrow),
+                };
         return adapted;
     }
 

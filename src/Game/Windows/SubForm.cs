@@ -174,7 +174,15 @@ public partial class SubForm : MyFormBase
     /// <summary>Leaves without closing first.</summary>
     public bool PopAtOnce() => base.Pop();
 
-    public override bool ProcessBackKey() => Kind?.KeepsPlayer == true || base.ProcessBackKey();
+    public override bool ProcessBackKey()
+    {
+        if (Kind?.KeepsPlayer == true || base.ProcessBackKey())
+            return true;
+        if (Kind?.BackGoesOn != true || !apdat_.IsTopForm(this))
+            return false;
+        canvas_.KeyClick(Canvas.KEY_SELECT);
+        return true;
+    }
 
     /// <summary>The window has left the stack. It may be shown again, and then opens anew.</summary>
     public override bool Finish()

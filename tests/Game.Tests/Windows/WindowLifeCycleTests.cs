@@ -45,6 +45,24 @@ public sealed class WindowLifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_leads_a_talk_on_but_not_one_below_another_window()
+    {
+        var keys = Canvas.GetInstance();
+        fixture_.Open(SubForm.MakeSimpleTalk("", null, null, null)).SetProcessMode(FormManagerBase.MODE_UPDATE);
+        fixture_.Forms.ProcessBackKey();
+        keys.DecideKeyState();
+        Assert.False(fixture_.Forms.CheckShowTerminationDialog());
+        Assert.True(keys.CheckKeyPulse(Canvas.KEY_SELECT));
+
+        fixture_.Open(SubForm.TYPE_WAIT).Window.SetProcessMode(FormManagerBase.MODE_UPDATE);
+        keys.DecideKeyState();
+        fixture_.Forms.ProcessBackKey();
+        keys.DecideKeyState();
+        Assert.True(fixture_.Forms.CheckShowTerminationDialog());
+        Assert.False(keys.CheckKeyPulse(Canvas.KEY_SELECT));
+    }
+
+    [Fact]
     public void A_wait_ends_with_its_last_frame()
     {
         var window = fixture_.Open(new SubForm(SubForm.TYPE_WAIT) { value1_ = 30 });

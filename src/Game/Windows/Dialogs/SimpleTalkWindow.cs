@@ -15,6 +15,8 @@ public sealed class SimpleTalkWindow : WindowKind
     public Image? SpeakerPicture { get; set; }
     public string? SpeakerName { get; set; }
 
+    public override bool BackGoesOn => true;
+
     public override void Init() => text_ = new(Pages, Speed, new TextLayout());
 
     public override void Update()

@@ -26,6 +26,8 @@ public sealed class TalkWindow : WindowKind
     public string SpeakerName { get; set; } = "";
     public bool? AutoScale { get; set; }
 
+    public override bool BackGoesOn => true;
+
     public override void Init() => text_ = new(Pages, Speed, AutoScale is { } scales ? new TextLayout(scales, true) : new TextLayout());
 
     public override void Update()

@@ -16,6 +16,9 @@ public abstract class WindowKind
     /// <summary>The back key does nothing, not even ask whether to quit: the window is at a moment that nobody leaves.</summary>
     public virtual bool KeepsPlayer => false;
 
+    /// <summary>There is nothing to go back to: the back key leads on, as a tap does.</summary>
+    public virtual bool BackGoesOn => false;
+
     internal void Join(SubForm form) => Form = form;
 
     /// <summary>When the window starts, and anew when it comes back after it has left.</summary>

@@ -35,6 +35,8 @@ public sealed partial class EventWindow : WindowKind
 
     bool IsItemShow => Form.eventType_ is SubForm.EVENT_USE_ITEM or SubForm.EVENT_LOT_ITEM or SubForm.EVENT_INDUSTRY;
 
+    public override bool BackGoesOn => true;
+
     public override void Init()
     {
         if (Form.eventType_ == SubForm.EVENT_NON)

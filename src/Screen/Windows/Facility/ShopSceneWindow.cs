@@ -32,6 +32,8 @@ public abstract class ShopSceneWindow : WindowKind
             && VeltaMath.CheckHitRect(place.xi - 1, place.yi - 1, place.width + 2, place.height + 2, home.xi, home.yi, home.width, home.height));
     }
 
+    public override bool BackGoesOn => true;
+
     public override void Update()
     {
         Frame++;
