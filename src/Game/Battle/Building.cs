@@ -17,6 +17,17 @@ public sealed partial class Building
     public int TownType;
     public long EntityId = -1;
 
+    /// <summary>What is told of a fighter, in the order of the labels: level, price, land value, popularity, the year's profit, visitors.</summary>
+    public int GetFigure(int index) => index switch
+    {
+        0 => Level,
+        1 => BuyPrice,
+        2 => LandPrice,
+        3 => Popularity,
+        4 => YearlyProfit,
+        _ => TotalVisitors,
+    };
+
     public static byte[] SerializeBuildingData(Building[]? buildings)
     {
         using var os = new ByteArrayOutputStream();

@@ -81,7 +81,7 @@ public sealed class StageSelectForm : MyFormBase
         {
             repairQuestion_ = null;
             if (answer.result_ == 1)
-                Prepare();
+                ShowHint();
         }
         else if (canvas_.CheckKeyPulse(Canvas.KEY_SELECT) && StageOf(select_) == Rank && !TownRankData.GetTownData(Rank).isClear)
             Challenge();
@@ -100,7 +100,7 @@ public sealed class StageSelectForm : MyFormBase
         if (AskAboutRepairs() is { } question)
             formMan_.Push(this, repairQuestion_ = question);
         else
-            Prepare();
+            ShowHint();
     }
 
     /// <summary>The best shops fight. The player hears when they are whole again, before the challenge is paid.</summary>
@@ -113,15 +113,15 @@ public sealed class StageSelectForm : MyFormBase
         return SubForm.MakeDialog(Language.LT("お店が<0>軒、修理中です。<br>あと<1>で、全部そろいます。<br>それでも挑戦しますか", $"{closed.Count}\t{time}")!, "いいえ\tはい", 0, "メッセージ", 12, false);
     }
 
-    void Prepare()
+    void ShowHint()
     {
         isPreparing_ = true;
         var team = GameNetwork.IsLoggedIn && apdat_.IsMenuOpen(MenuSystem.MENU_ACTION) ? TownBattleForm.CreatePlayerTown("").Buildings : [];
-        formMan_.Push(this, ConnectForm.MakeConnectForm(() => Prepare(team), HintsData.FLAG_BEFORE_TOWN_BATTLE, ConnectForm.DISP_TYPE_LOAD, true));
+        formMan_.Push(this, ConnectForm.MakeConnectForm(() => EnterWorldBattle(team), HintsData.FLAG_BEFORE_TOWN_BATTLE, ConnectForm.DISP_TYPE_LOAD, true));
     }
 
     /// <summary>Who plays the world battle shows the town to other mayors, too. This battle doesn't depend on it.</summary>
-    static void Prepare(Building[] team)
+    static void EnterWorldBattle(Building[] team)
     {
         long end = JSystem.CurrentTimeMillis() + HintMillis;
         try

@@ -91,15 +91,7 @@ public sealed partial class TownBattleForm
         g.PushFont(StatFont);
         for (int i = 0; i < statLabels_.Length; i++)
         {
-            int value = i switch
-            {
-                0 => building.Level,
-                1 => building.BuyPrice,
-                2 => building.LandPrice,
-                3 => building.Popularity,
-                4 => building.YearlyProfit,
-                _ => building.TotalVisitors,
-            };
+            int value = building.GetFigure(i);
             int alpha = Graph.Easing(0, 255, 10, frame_ - slot - 45 - i, 0);
             if (alpha == 0)
                 continue;

@@ -126,15 +126,7 @@ public sealed class WorldBattleWindow : OnlineWindow
         g.PushFont(7);
         for (int i = 0; i < labels_.Length; i++)
         {
-            int value = i switch
-            {
-                0 => building.Level,
-                1 => building.BuyPrice,
-                2 => building.LandPrice,
-                3 => building.Popularity,
-                4 => building.YearlyProfit,
-                _ => building.TotalVisitors,
-            };
+            int value = building.GetFigure(i);
             string number = NumberTexts.Of(value);
             g.DrawFitted(labels_[i], x + 2, 135 + 8 * i, 36 - (int)g.StringWidth(number), label_);
             g.DrawString(number, x + 40, 135 + 8 * i, Right | Graphics.ANCHOR_MIDDLE, AppData.ColorWhite);
