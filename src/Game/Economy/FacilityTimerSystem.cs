@@ -7,7 +7,6 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
     protected const long LongestWait = 14 * 24 * 60 * 60;
 
     const int SkipableSeconds = 60;
-    const int Plate = 109, Touch = 205;
     const int PaidSound = 18;
 
     protected int loopCounter_;
@@ -150,11 +149,11 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
         var folder = apdat_.GetResourceManager(7);
         if (left >= SkipableSeconds)
         {
-            apdat_.DrawSeb(g, x - 25, y - 42, AppData.RSRES_COM, Touch, loopCounter_, -1, -1);
+            apdat_.DrawSeb(g, x - 25, y - 42, AppData.RSRES_COM, TouchPlate, loopCounter_, -1, -1);
             folder?.DrawTouchButton(g, GameView.ID_BUTTON, x - 12, y - 24, 13, 6, ButtonValue, 17, true,
                 TouchOption.Create([7, 13, 6, 0, AppData.PackXY(entity.cell.xi, entity.cell.yi)]).Margin(10, 10, 10, 10));
         }
-        folder?.DrawSeb(g, x - map.stepX, y + 5, Plate);
+        folder?.DrawSeb(g, x - map.stepX, y + 5, TimePlate);
         g.PushFont(10);
         g.SetColor(left < SkipableSeconds ? AppData.DEF_COLOR_BLUE4 : AppData.DEF_COLOR_WHITE);
         g.DrawString(AppData.FormatDateTime(left, 1, false, true), x, y + 8, Graphics.ANCHOR_CENTER);

@@ -6,9 +6,7 @@ public partial class ConstructionSystem
     /// <summary>Less than that is not worth paying for.</summary>
     const int LastSeconds = 20;
 
-    const int TouchSprite = 205;
     const int ButtonSprite = 13;
-    const int TimePlate = 109;
     const int PointPlate = 190;
     const int PointIcon = 189;
     const int GradeUpSprite = 122;
@@ -109,7 +107,7 @@ public partial class ConstructionSystem
         long rest = site.GetRestTime();
         if (rest > LastSeconds)
         {
-            apdat_.DrawSeb(g, x - 25, y - 42, AppData.RSRES_COM, TouchSprite, loopCounter_, -1, -1);
+            apdat_.DrawSeb(g, x - 25, y - 42, AppData.RSRES_COM, TouchPlate, loopCounter_, -1, -1);
             DrawButton(g, x, y, scale, number);
         }
         apdat_.DrawSeb(g, x - step, y + 5, AppData.RSRES_GAME2, TimePlate, 0, -1, -1);

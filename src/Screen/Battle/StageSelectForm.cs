@@ -5,7 +5,7 @@ public sealed class StageSelectForm : MyFormBase
 {
     const int LineHeight = 60, LineWidth = 216, BarHeight = 48;
     const int Background = 0, Node = 1, Path = 2, Tile = 3;
-    const int ChallengeButton = 215, TrophyIcon = 181, Guide = 39, GuidePicture = 28, RedDigits = 112;
+    const int ChallengeButton = 215, Guide = 39, GuidePicture = 28, RedDigits = 112;
 
     /// <summary>The hint on the way to the battle wants to be read.</summary>
     const int HintMillis = 2000, HintPoll = 10;

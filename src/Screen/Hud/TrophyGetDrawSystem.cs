@@ -6,7 +6,7 @@ public sealed class TrophyGetDrawSystem : BaseSystem, IInitSystem, IUpdateSystem
     const int SearchInterval = 100;
     const int ShownFrames = 100, SlideFrames = 10, SlideWay = 30;
     const int Width = 240, Top = 55;
-    const int Banner = 196, ClappingFigure = 43, TrophyIcon = 181;
+    const int Banner = 196, ClappingFigure = 43;
 
     readonly KeptText title_ = new(static id => Data.trophyData[id].GetTrophyTitle());
 

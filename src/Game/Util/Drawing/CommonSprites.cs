@@ -17,4 +17,28 @@ static class CommonSprites
 
     /// <summary>Hides what a level or a day still locks.</summary>
     internal const int LevelLock = 176;
+
+    /// <summary>A wide button, pressed in its second frame.</summary>
+    internal const int ButtonPlate = 166;
+
+    /// <summary>A street with houses, behind scenes outdoors.</summary>
+    internal const int StreetBackdrop = 73;
+
+    /// <summary>Shows how much one likes the other.</summary>
+    internal const int HeartIcon = 148;
+
+    /// <summary>Every trophy, a frame each.</summary>
+    internal const int TrophyIcon = 181;
+
+    /// <summary>The dark plate under the time that is left.</summary>
+    internal const int TimePlate = 109;
+
+    /// <summary>A room, behind scenes indoors.</summary>
+    internal const int RoomBackdrop = 141;
+
+    /// <summary>Stands over a house that has something for the player.</summary>
+    internal const int TouchPlate = 205;
+
+    /// <summary>A large coin.</summary>
+    internal const int MoneyIcon = 116;
 }

@@ -3,7 +3,6 @@ namespace Town;
 // The show of an item: it is used on a resident, or opened.
 public sealed partial class EventWindow
 {
-    const int BigMoneySeb = 116;
     const int SmokeSeb = 123;
     const int SparkleSeb = 171;
     const int ArrowSeb = 187, GainPanelSeb = 188, GainNameSeb = 189, GainEffectSeb = 192;
@@ -104,7 +103,7 @@ public sealed partial class EventWindow
         switch (Form.item_!.effectType)
         {
             case ItemData.EFFECT_TYPE_LOT_MONEY:
-                DrawCentred(g, AppData.RSRES_GAME, BigMoneySeb, 0, x, y, 100);
+                DrawCentred(g, AppData.RSRES_GAME, MoneyIcon, 0, x, y, 100);
                 break;
             case ItemData.EFFECT_TYPE_LOT_DAIA:
                 DrawCentred(g, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, x, y, 100);

@@ -73,7 +73,7 @@ public sealed partial class EventWindow
         if (item.category == ItemData.CATEGORY_SPECIAL)
             DrawCentred(g, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, x, y, 200);
         else if (item.category == ItemData.CATEGORY_MONEY)
-            DrawCentred(g, AppData.RSRES_GAME, BigMoneySeb, 0, x, y, 100);
+            DrawCentred(g, AppData.RSRES_GAME, MoneyIcon, 0, x, y, 100);
         else if (item.IsStudyPoint())
             DrawCentred(g, AppData.RSRES_COM, AppData.RESCOM_SEB_INVEST_ICON, item.GetStudyPointNum(), x, y, 200);
         else if (item.category == ItemData.CATEGORY_NET_TICKET)

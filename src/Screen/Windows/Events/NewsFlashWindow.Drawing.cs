@@ -4,7 +4,7 @@ namespace Town;
 public sealed partial class NewsFlashWindow
 {
     const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
-    const int Studio = 125, StudioPicture = 132, TvPicture = 143, NamePlate = 95, Heart = 148;
+    const int Studio = 125, StudioPicture = 132, TvPicture = 143, NamePlate = 95;
     const int StudioX = 5, StudioY = 28, ScreenX = 72, ScreenY = 57, ScreenWidth = 95, ScreenHeight = 60;
     const int SwitchedOn = 14, ShowsPicture = 60, Speaks = 71;
     const int WaitRight = 1, WaitDown = 2, WalkRight = 5, Jump = 28;
@@ -110,7 +110,7 @@ public sealed partial class NewsFlashWindow
     {
         DrawPerson(g, person_, 105, 112, WaitRight, AppData.EMOTION_TYPE_ENJOY);
         DrawPerson(g, other_, 137, 112, WaitDown, AppData.EMOTION_TYPE_ENJOY);
-        Game.DrawSeb(g, 111, 74 + (frame_ / 20 % 2), AppData.RSRES_COM, Heart, 0, -1, -1);
+        Game.DrawSeb(g, 111, 74 + (frame_ / 20 % 2), AppData.RSRES_COM, HeartIcon, 0, -1, -1);
         int moment = frame_ % 200;
         if (moment is >= 100 and <= 120)
             Say(g, "幸せ", 73, 40);

@@ -5,7 +5,6 @@ namespace Town;
 public sealed class VisitorFarewellWindow : WindowKind
 {
     const int MiddleOfRoom = 120, Step = 2, FadeFrames = 60, NameFrame = 40, PromptFrame = 60, LeaveFrame = 80;
-    const int Room = 141;
 
     static readonly string[] words_ =
         [Define.ANGEL_RETURN_COMMENT, Define.MINI_ANGEL_RETURN_COMMENT, Define.DEVIL_RETURN_COMMENT, Define.MINI_ANGEL2_RETURN_COMMENT];
@@ -40,7 +39,7 @@ public sealed class VisitorFarewellWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
-        Game.DrawSeb(g, 4, 35, AppData.RSRES_GAME, Room, 0, -1, -1);
+        Game.DrawSeb(g, 4, 35, AppData.RSRES_GAME, RoomBackdrop, 0, -1, -1);
         g.ClipRect(5, 36, 231, 117, true);
         if (!leaves_)
         {

@@ -5,7 +5,7 @@ public abstract class ShopSceneWindow : WindowKind
 {
     protected const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT;
     protected const int ButtonFrame = 31;
-    const int StageSeb = 150, ButtonSeb = 166, WalkingSprite = 6, StandingSprite = 2, Pace = 4, EntryX = 250, EntryPitch = 18, Fanfare = 9;
+    const int StageSeb = 150, WalkingSprite = 6, StandingSprite = 2, Pace = 4, EntryX = 250, EntryPitch = 18, Fanfare = 9;
 
     readonly KeptText level_ = new(static value => $"Lv.{value}");
 
@@ -119,7 +119,7 @@ public abstract class ShopSceneWindow : WindowKind
     protected void DrawNext(Graphics g, string label, int frame)
     {
         if (Frame >= frame)
-            Form.DrawButton3(g, AppData.LT(label), 71, 190, ButtonSeb, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_SELECT,
+            Form.DrawButton3(g, AppData.LT(label), 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_SELECT,
                 TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
     }
 

@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_ITEM_USE_NUM_SELECT)]
 public sealed class ItemCountWindow : WindowKind
 {
-    const int Size = 160, EasingFrames = 5, ArrowSeb = 40, ButtonSeb = 166;
+    const int Size = 160, EasingFrames = 5, ArrowSeb = 40;
 
     static readonly int panel_ = Graphics.GetColorOfRGB(123, 224, 109);
 
@@ -40,7 +40,7 @@ public sealed class ItemCountWindow : WindowKind
         Game.DrawNumImage(g, $"{Form.value1_}/{Item.stock_}", AppData.RESCOM_SEB_NUM_BLUE, 80, 83, Middle, false, 100);
         DrawArrow(g, 0, 35, 22, Canvas.KEYID_LEFT);
         DrawArrow(g, 1, 125, 125, Canvas.KEYID_RIGHT);
-        Form.DrawButton2(g, AppData.LT("使う"), 31, 120, ButtonSeb, AppData.ColorWhite, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_SELECT, null);
+        Form.DrawButton2(g, AppData.LT("使う"), 31, 120, ButtonPlate, AppData.ColorWhite, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_SELECT, null);
         Game.DrawChara(g, 17, 154, 38, Form.loopCounter_, 37, 100);
         Game.DrawChara(g, 144, 154, 39, Form.loopCounter_, 28, 100);
         if (alpha < 255)

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class ItemListWindow
 {
-    const int TabSeb = 194, ButtonSeb = 166, FrontFigure = 127, SoftKeyRoom = 24;
+    const int TabSeb = 194, FrontFigure = 127, SoftKeyRoom = 24;
 
     static readonly string[] tabs_ = ["全体用", "住民用", "装備用"];
 
@@ -74,7 +74,7 @@ public sealed partial class ItemListWindow
                 text += Language.LT("<br>現在 <0>", HumanSystem.GetStatus(person, status, 0, true)) + (ItemUse.IsFull(person, status) ? " <pic=max>" : "");
         }
         if (item.stock_ > 0 && CanUse(item))
-            Form.DrawButton2(g, AppData.LT(Form.mode_ == Equip ? "装備する" : "ｱｲﾃﾑを使う"), Form.mode_ == Resident ? 125 : 71, 190, ButtonSeb, AppData.ColorBlack, GameView.ID_KEYCLICK,
+            Form.DrawButton2(g, AppData.LT(Form.mode_ == Equip ? "装備する" : "ｱｲﾃﾑを使う"), Form.mode_ == Resident ? 125 : 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK,
                 GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 10, 10));
         return text;
     }

@@ -5,7 +5,7 @@ namespace Town;
 public sealed class WorkshopWindow : WindowKind
 {
     const int FirstVisit = 63, Greeting = 71, StartSound = 18;
-    const int RowWidth = 225, CheckSeb = 13, ButtonSeb = 166, LossDigits = 112;
+    const int RowWidth = 225, CheckSeb = 13, LossDigits = 112;
 
     readonly List<Offer> offers_ = [];
     readonly int[] needs_ = new int[AppData.STUDY_POINT_LIST.Length];
@@ -88,7 +88,7 @@ public sealed class WorkshopWindow : WindowKind
         Form.DrawScrollList(g, 0, 52, false);
         bool canPay = CanPay();
         g.DrawString(AppData.LT("なにを作りますか"), 21, 196, Left, AppData.ColorBlack);
-        Form.DrawButton2(g, AppData.LT(canPay ? "ｱｲﾃﾑを製造" : "ﾎﾟｲﾝﾄ不足"), 127, 190, ButtonSeb, canPay ? AppData.ColorBlack : AppData.ColorRed, GameView.ID_KEYCLICK,
+        Form.DrawButton2(g, AppData.LT(canPay ? "ｱｲﾃﾑを製造" : "ﾎﾟｲﾝﾄ不足"), 127, 190, ButtonPlate, canPay ? AppData.ColorBlack : AppData.ColorRed, GameView.ID_KEYCLICK,
             GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10));
     }
 

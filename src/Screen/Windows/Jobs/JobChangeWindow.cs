@@ -5,7 +5,7 @@ namespace Town;
 public sealed class JobChangeWindow : WindowKind
 {
     const int Shortage = 100, FullPower = 200;
-    const int Street = 73, NeedSeb = 180, Button = 166, Stand = 1;
+    const int NeedSeb = 180, Stand = 1;
     const int HalfMet = 50, MoodSteps = 20;
 
     static readonly string[] moods_ = ["運が良ければ…", "厳しいかも…", "がんばるぞ", "自信あります", "余裕です"];
@@ -93,7 +93,7 @@ public sealed class JobChangeWindow : WindowKind
             return;
         SubForm.DrawWndBox(g, 3);
         g.DrawFitted(heading_, 15, 37, 210, AppData.ColorBlack, Centre);
-        Game.DrawSeb(g, 16, 48, AppData.RSRES_GAME, Street, 0, -1, -1);
+        Game.DrawSeb(g, 16, 48, AppData.RSRES_GAME, StreetBackdrop, 0, -1, -1);
         Game.DrawHuman(g, 75, 125, Stand, Form.loopCounter_, Resident.human.GetChara(), 0, 100, -1, -1, -1, false);
         Game.DrawFukidashi(g, 25, 75, 78, 20, 50, false);
         g.DrawFitted(moods_[Math.Clamp(rate_ / MoodSteps, 0, moods_.Length - 1)], 28, 85, 72, AppData.ColorBlue, Centre);
@@ -119,9 +119,9 @@ public sealed class JobChangeWindow : WindowKind
     void DrawWays(Graphics g)
     {
         var wide = TouchOption.Create().Margin(10, 10, 10, 10);
-        Form.DrawButton3(g, Language.LT("ふつうに挑戦"), 16, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2, wide, 0, 0);
+        Form.DrawButton3(g, Language.LT("ふつうに挑戦"), 16, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2, wide, 0, 0);
         int diamonds = JobData.CalcFullPowerCost(job_.id);
-        Form.DrawButton3(g, Language.LT("本気で挑戦"), 126, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER3,
+        Form.DrawButton3(g, Language.LT("本気で挑戦"), 126, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER3,
             TouchOption.Create().Margin(10, 10, 10, 10), 34, 10);
         Game.DrawSeb(g, 124, 189, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, -1, -1);
         Game.DrawNumImage(g, diamonds, AppData.RESCOM_SEB_NUM_BLUE, 145, 197, Left, true, 100);

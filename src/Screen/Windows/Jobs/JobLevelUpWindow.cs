@@ -6,7 +6,7 @@ public sealed class JobLevelUpWindow : WindowKind
 {
     const int FadeIn = 0, Waiting = 1, FadeOut = 2;
     const int FadeFrames = 5, Drop = 15, Edging = 80;
-    const int Width = 232, Height = 118, Backdrop = 141, Working = 64;
+    const int Width = 232, Height = 118, Working = 64;
     const int MostPeople = 36, RankSize = 12;
 
     static readonly int headFill_ = Graphics.GetColorOfRGB(50, 165, 44);
@@ -63,7 +63,7 @@ public sealed class JobLevelUpWindow : WindowKind
 
     void DrawPanel(Graphics g)
     {
-        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, Backdrop, 0, -1, -1);
+        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, RoomBackdrop, 0, -1, -1);
         g.PushFont(10);
         Plate.Draw(g, 23, 4, 186, 18, headFill_);
         g.DrawFitted(heading_, 26, 13, 180, AppData.ColorWhite, Centre);

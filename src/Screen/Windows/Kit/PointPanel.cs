@@ -5,7 +5,7 @@ namespace Town;
 /// <param name="left">What is still to be counted up of that.</param>
 sealed class PointPanel(int[] gains, int[] left)
 {
-    const int MoneyIcon = 116, Gauge = 7, Arrow = 187, UsualDigits = 78, GainDigits = 52;
+    const int Gauge = 7, Arrow = 187, UsualDigits = 78, GainDigits = 52;
 
     /// <summary>The arrow's layer that points up.</summary>
     const int Up = 0;

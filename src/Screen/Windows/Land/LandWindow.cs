@@ -5,7 +5,7 @@ public abstract class LandWindow : WindowKind
 {
     protected const int Centre = Graphics.ANCHOR_CENTER;
     protected const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
-    const int SceneSeb = 73, TaskBoardSeb = 204, FulfilledSeb = 115;
+    const int TaskBoardSeb = 204, FulfilledSeb = 115;
     static readonly int band_ = Graphics.GetColorOfRGB(0xDC, 0xF0, 0xF8);
 
     protected GroupAreaData? Area => GroupAreaData.GetDataForGroupId(Form.value1_);
@@ -20,7 +20,7 @@ public abstract class LandWindow : WindowKind
 
     protected void DrawCondition(Graphics g, GroupAreaData area, bool marks)
     {
-        Game.DrawSeb(g, 16, 70, AppData.RSRES_GAME, SceneSeb, 0, -1, -1);
+        Game.DrawSeb(g, 16, 70, AppData.RSRES_GAME, StreetBackdrop, 0, -1, -1);
         if (area.condType == GroupAreaData.TYPE_COND_NONE)
             return;
         Plate.Draw(g, 20, 73, 200, 24, band_);

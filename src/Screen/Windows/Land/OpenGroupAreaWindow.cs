@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_OPEN_GROUP_AREA)]
 public sealed class OpenGroupAreaWindow : LandWindow
 {
-    const int ButtonSeb = 166;
     const int RedNumbers = 112;
 
     public override void Update()
@@ -70,7 +69,7 @@ public sealed class OpenGroupAreaWindow : LandWindow
         else if (!allowed)
             g.DrawString(AppData.LT("条件を満たしていません。"), 120, 196, Centre, AppData.DEF_COLOR_RED);
         else
-            Form._DrawButton(g, AppData.LT(challenge ? "挑戦する" : "取得する"), 71, 190, AppData.RSRES_COM2, ButtonSeb, canPay ? AppData.ColorBlack : AppData.ColorRed,
+            Form._DrawButton(g, AppData.LT(challenge ? "挑戦する" : "取得する"), 71, 190, AppData.RSRES_COM2, ButtonPlate, canPay ? AppData.ColorBlack : AppData.ColorRed,
                 GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10), 0, 0, 0);
     }
 }

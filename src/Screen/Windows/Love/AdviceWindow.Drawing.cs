@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class AdviceWindow
 {
-    const int Street = 73, Thought = 128, ContestPicture = 179, Heart = 148, Button = 166, LackDigits = 112;
+    const int Thought = 128, ContestPicture = 179, LackDigits = 112;
     const int Waits = 2, Stands = 1;
     const int FirstFeeling = 80, FeelingStep = 6;
 
@@ -28,13 +28,13 @@ public sealed partial class AdviceWindow
             return;
         SubForm.DrawWndBox(g, 3);
         g.DrawFitted(heading_, 15, 37, 210, AppData.ColorBlack, Centre);
-        Game.DrawSeb(g, 16, 48, AppData.RSRES_GAME, Street, 0, -1, -1);
+        Game.DrawSeb(g, 16, 48, AppData.RSRES_GAME, StreetBackdrop, 0, -1, -1);
         g.ClipRect(18, 49, 205, 90, true);
         Game.DrawHuman(g, 179, 155, Waits, frame_ + 3, Resident.human.GetChara(), 0, 300, -1, -1, -1, false);
         Game.DrawSeb(g, 15, 47, AppData.RSRES_GAME, Thought, 0, -1, -1);
         if (IsAboutLove)
         {
-            hearts_.Draw(g, AppData.RSRES_COM, Heart, isMoving: false);
+            hearts_.Draw(g, AppData.RSRES_COM, HeartIcon, isMoving: false);
             Game.DrawHuman(g, 77, 103, Stands, frame_, Partner.human.GetChara(), 0, 100, -1, -1, -1, false);
             Game.DrawFukidashi(g, 37, 51, 78, 20, 39, false);
             g.DrawFitted(feelings_[Math.Clamp(affection_ - FirstFeeling, 0, 20) / FeelingStep], 40, 61, 72, AppData.ColorBlue, Centre);
@@ -54,7 +54,7 @@ public sealed partial class AdviceWindow
     void DrawDecision(Graphics g)
     {
         bool isFree = cost_ < 1;
-        Form.DrawButton3(g, AppData.LT("決定"), 73, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
+        Form.DrawButton3(g, AppData.LT("決定"), 73, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
             TouchOption.Create().Margin(10, 10, 10, 10), isFree ? 0 : 40, 0);
         if (isFree)
             return;

@@ -6,7 +6,7 @@ public sealed class NewLifeWindow : WindowKind
 {
     const int WeddingEvent = 44;
     const int Homes = 2, Names = 3;
-    const int Street = 73, HomeButton = 133, NameImage = 139, Button = 166, Waits = 2;
+    const int HomeButton = 133, NameImage = 139, Waits = 2;
 
     static readonly int panel_ = Graphics.GetColorOfRGB(255, 255, 255, 160);
 
@@ -53,7 +53,7 @@ public sealed class NewLifeWindow : WindowKind
             return;
         SubForm.DrawWndBox(g, 2);
         g.ClipRect(16, 30, 208, 48, true);
-        Game.DrawSebAnchor(g, 16, 83, AppData.RSRES_GAME, Street, Graphics.ANCHOR_BOTTOM);
+        Game.DrawSebAnchor(g, 16, 83, AppData.RSRES_GAME, StreetBackdrop, Graphics.ANCHOR_BOTTOM);
         Game.DrawHuman(g, 111, 73, Waits, frame_, Groom.human.GetChara(), AppData.EMOTION_TYPE_ENJOY, 100, -1, -1, -1, false);
         Game.DrawHuman(g, 131, 73, Waits, frame_, Bride.human.GetChara(), AppData.EMOTION_TYPE_ENJOY, 100, -1, -1, -1, false);
         g.PopClip();
@@ -69,7 +69,7 @@ public sealed class NewLifeWindow : WindowKind
             Form.DrawCursorRect(g, 23 + 100 * Form.select_, 108, 100, 25);
         else if (showsCursor_)
             Form.DrawCursorRect(g, 23 + 67 * Form.select2_, 154, 64, 25);
-        Form.DrawButton2(g, AppData.LT("決定"), 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
+        Form.DrawButton2(g, AppData.LT("決定"), 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
             TouchOption.Create().Margin(10, 10, 0, 10));
     }
 

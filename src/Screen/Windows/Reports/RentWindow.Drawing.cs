@@ -5,7 +5,7 @@ public sealed partial class RentWindow
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
 
     const int SceneWidth = 232, SceneHeight = 118, PopFrames = 10;
-    const int BackdropSeb = 141, CashierSeb = 8, CoinSeb = 116;
+    const int CashierSeb = 8;
     const int Walking = 6, Lifting = 20, Strolling = 2;
     const int HomeScale = 22, NameFrames = 5, NameEnd = 28, NameLeaves = 3;
 
@@ -59,7 +59,7 @@ public sealed partial class RentWindow
         float size = frame < PopFrames ? Easing.BackOut(0f, 1f, PopFrames, frame) : 1;
         g.PushMatrix(Matrix.ScaleTemporary(size, size, SceneWidth / 2, SceneHeight / 2));
         int alpha = BeginFade(g, Graph.Easing(0, 255, PopFrames, frame, 80));
-        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, BackdropSeb, 0, -1, -1);
+        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, RoomBackdrop, 0, -1, -1);
         EndFade(g, alpha);
         Game.DrawSeb(g, 33, 98, AppData.RSRES_ANIMAL, CashierSeb, frame, -1, -1);
         if (frame > PopFrames)
@@ -126,7 +126,7 @@ public sealed partial class RentWindow
     {
         g.PushFont(size);
         int half = ((int)g.StringWidth(text) + 22) / 2;
-        Game.DrawSeb(g, 116 - half, y, AppData.RSRES_GAME, CoinSeb, 0, -1, -1);
+        Game.DrawSeb(g, 116 - half, y, AppData.RSRES_GAME, MoneyIcon, 0, -1, -1);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(text, 116 + half, y, AppData.ColorBlack, Right);
         g.PopFont();

@@ -7,7 +7,7 @@ public sealed class TouristWindow : WindowKind
     const int First = 250, Apart = 34, Pace = 4, Ground = 128;
     const int CloseFrame = 26, WipeHeight = 50;
     const int LeftmostSpeech = 81, RightmostSpeech = 169, ArrivalSpeech = 2048;
-    const int Street = 73, Button = 166, Walks = 6, Music = 24;
+    const int Walks = 6, Music = 24;
     const int Ok = GameView.VALUE_KEY | Canvas.KEYID_USER2;
 
     /// <summary>Who comes, and what it says; null for nothing.</summary>
@@ -42,7 +42,7 @@ public sealed class TouristWindow : WindowKind
         if (!Form.DrawWindow(g, "今月のお客さん", 0, 4))
             return;
         SubForm.DrawWndBox(g, 3);
-        Game.DrawSeb(g, 16, 48, AppData.RSRES_GAME, Street, 0, -1, -1);
+        Game.DrawSeb(g, 16, 48, AppData.RSRES_GAME, StreetBackdrop, 0, -1, -1);
         g.DrawFitted("今月の観光客は…", 18, 37, 204, AppData.ColorBlack, Centre);
         g.ClipRect(17, 48, 206, 91, true);
         for (int i = 0; i < tourists_.Count; i++)
@@ -52,7 +52,7 @@ public sealed class TouristWindow : WindowKind
         g.DrawFitted(count_, 18, 160, 204, AppData.ColorBlack, Centre);
         g.PopClip();
         if (frame_ >= CloseFrame)
-            Form.DrawButton2(g, "OK", 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, Ok, TouchOption.Create().Margin(10, 10, 10, 10));
+            Form.DrawButton2(g, "OK", 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, Ok, TouchOption.Create().Margin(10, 10, 10, 10));
     }
 
     void DrawTourist(Graphics g, CharaData who, string? speech, int x)

@@ -4,7 +4,6 @@ namespace Town;
 public sealed partial class ResearchWindow
 {
     const int CellWidth = 54, CellHeight = 49, SecretCell = 5;
-    const int Button = 166;
     const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
 
     static readonly int cellLine_ = Graphics.GetColorOfRGB(30, 30, 23), cell_ = Graphics.GetColorOfRGB(63, 63, 50);
@@ -101,7 +100,7 @@ public sealed partial class ResearchWindow
             g.DrawFitted("購入費用がありません", 76, 202, 146, AppData.ColorRed, Centre);
             return;
         }
-        Form.DrawButton3(g, AppData.LT(Offer.IsDailyMax ? "解除" : "決定"), 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
+        Form.DrawButton3(g, AppData.LT(Offer.IsDailyMax ? "解除" : "決定"), 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
             TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
         if (Offer.IsDailyMax)
             Game.DrawSeb(g, 80, 192, AppData.RSRES_GAME, LevelLock, 0, -1, -1);

@@ -6,7 +6,7 @@ public sealed class DreamWindow : WindowKind
 {
     const int MostPlaces = 3;
     const int LandFrame = 50, EndFrame = 60, FadeFrames = 40;
-    const int Crown = 139, Sparkle = 192, Button = 166, Stand = 1;
+    const int Crown = 139, Sparkle = 192, Stand = 1;
     const int Close = GameView.VALUE_KEY | Canvas.KEYID_USER1;
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER;
 
@@ -71,7 +71,7 @@ public sealed class DreamWindow : WindowKind
                 DrawCrown(g, 23, y);
         }
         if (!Celebrates)
-            Form.DrawButton2(g, AppData.LT("閉じる"), 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, Close, TouchOption.Create().Margin(10, 10, 10, 10));
+            Form.DrawButton2(g, AppData.LT("閉じる"), 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, Close, TouchOption.Create().Margin(10, 10, 10, 10));
         else if (frame_ > EndFrame)
         {
             Game.DrawSeb(g, 208, 198, AppData.RSRES_COM, Prompt, Form.loopCounter_, -1, -1);

@@ -7,7 +7,7 @@ public sealed class GiveUpWindow : WindowKind
     const int Comes = 0, Rejoices = 1, Doubts = 2, Leaves = 3;
     const int Entrance = 260, Stop = 119, JoyFrames = 66, DoubtFrames = 41, LastWordsFrame = 20;
     const int FastSteps = 4;
-    const int Room = 141, Waits = 2, Walks = 6, Jumps = 29, Lands = 28, Floor = 141, BalloonY = 90;
+    const int Waits = 2, Walks = 6, Jumps = 29, Lands = 28, Floor = 141, BalloonY = 90;
 
     int x_, step_, frame_;
     string sigh_ = "";
@@ -64,7 +64,7 @@ public sealed class GiveUpWindow : WindowKind
         int light = step_ == Leaves ? Graph.Easing(255, 160, 20, Math.Min(frame_, 20), -100) : 255;
         Lib.FillAlpha(g, true, AppData.ColorBlack, 5, 41, 230, 116, 255);
         g.PushRenderMode(Graphics.OP_REPL, light, 255 - light);
-        Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, Room, 0, -1, -1);
+        Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, RoomBackdrop, 0, -1, -1);
         g.PopRenderMode();
         DrawWanderer(g);
         if (GetWords() is { } words)

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class InviteWindow
 {
-    const int Street = 73, StarSeb = 87, Focus = 88, Button = 166, LackDigits = 112;
+    const int StarSeb = 87, Focus = 88, LackDigits = 112;
     const int Waits = 2, Walks = 6;
     const int Floor = 128, StageTop = 49, StageHeight = 92, CostHeight = 17;
 
@@ -12,7 +12,7 @@ public sealed partial class InviteWindow
             return;
         SubForm.DrawWndBox(g, 3);
         g.DrawFitted("誰に来てもらいますか", 15, 37, 210, AppData.ColorBlack, Centre);
-        Game.DrawSeb(g, StageLeft, StageTop, AppData.RSRES_GAME, Street, 0, -1, -1);
+        Game.DrawSeb(g, StageLeft, StageTop, AppData.RSRES_GAME, StreetBackdrop, 0, -1, -1);
         g.PushFont(10);
         g.ClipRect(StageLeft, StageTop, StageWidth, StageHeight, true);
         for (int i = 0; i < candidates_.Count; i++)
@@ -26,7 +26,7 @@ public sealed partial class InviteWindow
         else
         {
             DrawFacts(g, chosen);
-            Form.DrawButton2(g, AppData.LT("決定"), 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
+            Form.DrawButton2(g, AppData.LT("決定"), 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
                 TouchOption.Create().Margin(10, 10, 10, 10));
         }
     }

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class NewcomerWindow
 {
-    const int Balloon = 92, Star = 79, Button = 166;
+    const int Balloon = 92, Star = 79;
     const int CommentWidth = 188, CommentHeight = 36, ButtonWidth = 98;
     const int Waits = 1;
     const int FigureWidth = 36, AboveStars = 8, LowScreen = 340, HeadsOnly = 20;
@@ -76,7 +76,7 @@ public sealed partial class NewcomerWindow
 
     void DrawButton(Graphics g, int button, string label, int x, int y, int key)
     {
-        Form.DrawButton2(g, AppData.LT(label), x, y, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(0, 0, 10, 10));
+        Form.DrawButton2(g, AppData.LT(label), x, y, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(0, 0, 10, 10));
         if (showsCursor_ && button == button_)
             Form.DrawCursorRect(g, x, y, ButtonWidth, 24);
     }

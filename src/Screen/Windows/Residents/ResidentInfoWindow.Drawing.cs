@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class ResidentInfoWindow
 {
-    const int JobMark = 160, JobMeter = 161, FullMark = 163, StatusMeter = 164, HeartSeb = 148;
+    const int JobMark = 160, JobMeter = 161, FullMark = 163, StatusMeter = 164;
     const int DiscardSeb = 134, SpeedImage = 167, Digits = 78, EmptyHeart = 5, HalfHeart = 2;
     const int Stand = 1, PartnerStands = 2, MostVehicles = 8, FastestWalk = 300;
 
@@ -102,7 +102,7 @@ public sealed partial class ResidentInfoWindow
         g.ClipRect(94, 90, 31, 31, true);
         Game.DrawHuman(g, 109, 121, PartnerStands, Form.loopCounter_, partner, 0, 100, -1, -1, -1, false);
         g.PopClip();
-        Game.DrawSeb(g, 99, 79, AppData.RSRES_COM, HeartSeb, 0, -1, -1);
+        Game.DrawSeb(g, 99, 79, AppData.RSRES_COM, HeartIcon, 0, -1, -1);
         g.PushFont(9);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold("夫婦", 109, 93, AppData.ColorBlack, Centre);
@@ -209,7 +209,7 @@ public sealed partial class ResidentInfoWindow
             for (int heart = 0; heart < Hearts; heart++)
             {
                 int rest = hearts - 2 * heart;
-                Game.DrawSeb(g, 115 + 20 * heart, y + 2, AppData.RSRES_COM, HeartSeb, rest > 1 ? 0 : rest == 1 ? HalfHeart : EmptyHeart, -1, -1);
+                Game.DrawSeb(g, 115 + 20 * heart, y + 2, AppData.RSRES_COM, HeartIcon, rest > 1 ? 0 : rest == 1 ? HalfHeart : EmptyHeart, -1, -1);
             }
         }
     }

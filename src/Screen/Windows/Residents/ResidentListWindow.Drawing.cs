@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class ResidentListWindow
 {
-    const int NewsSeb = 9, HeartSeb = 148, Stand = 1;
+    const int NewsSeb = 9, Stand = 1;
     const int CandidateWidth = 40;
 
     static readonly int candidate_ = Graphics.GetColorOfRGB(0xFF, 0xE4, 0xE4);
@@ -116,7 +116,7 @@ public sealed partial class ResidentListWindow
             g.ClipRect(right - 36, y + 15, 37, 18, true);
             Game.DrawHuman(g, right - 28, y + 43, Stand, 0, chara, 0, 100, -1, -1, -1, false);
             g.PopClip();
-            Game.DrawSeb(g, right - 27, y + 15, AppData.RSRES_COM, HeartSeb, 0, -1, -1);
+            Game.DrawSeb(g, right - 27, y + 15, AppData.RSRES_COM, HeartIcon, 0, -1, -1);
             g.DrawString(points, right, y + 24, Right, AppData.ColorBlack);
         }
         g.PopFont();

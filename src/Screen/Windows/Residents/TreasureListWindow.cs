@@ -5,7 +5,7 @@ namespace Town;
 public sealed class TreasureListWindow : WindowKind
 {
     const int Columns = 5, Rows = 5, Width = 40, Height = 29, ListHeight = 138;
-    const int Frame = 140, Button = 166, Stand = 1;
+    const int Frame = 140, Stand = 1;
     const int Close = GameView.VALUE_KEY | Canvas.KEYID_USER1;
 
     readonly List<(TreasureData Treasure, bool IsFound)> treasures_ = [];
@@ -44,7 +44,7 @@ public sealed class TreasureListWindow : WindowKind
         g.PopClip();
         g.DrawString(count_, 221, 31, Graphics.ANCHOR_RIGHT, AppData.ColorBlack);
         Form.DrawScrollList(g, 18, 50, false);
-        Form.DrawButton2(g, AppData.LT("閉じる"), 71, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, Close, TouchOption.Create().Margin(10, 10, 0, 10));
+        Form.DrawButton2(g, AppData.LT("閉じる"), 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, Close, TouchOption.Create().Margin(10, 10, 0, 10));
     }
 
     void DrawTreasure(Graphics g, int index, int x, int y)

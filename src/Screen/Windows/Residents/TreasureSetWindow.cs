@@ -7,7 +7,7 @@ public sealed class TreasureSetWindow : WindowKind
     const int Comes = 0, Shows = 1, Gives = 2, Shines = 3, Discovers = 4;
     const int WalkFrames = 60, StepFrames = 50, FlyFrames = 25, FallFrames = 20;
     const int Stop = 120, RowY = 84, Floor = 142, Widest = 70, Room = 232;
-    const int Backdrop = 141, Slot = 140, TouchMark = 205, Wish = 195, Sparkle = 192;
+    const int Slot = 140, Wish = 195, Sparkle = 192;
     const int CarryWalk = 9, CarryWait = 13, Hooray = 17, Jump = 28;
 
     /// <summary>The one just found comes last.</summary>
@@ -72,10 +72,10 @@ public sealed class TreasureSetWindow : WindowKind
     public override void Draw(Graphics g)
     {
         g.ClipRect(5, 41, 230, 116, true);
-        Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, Backdrop, 0, -1, -1);
+        Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, RoomBackdrop, 0, -1, -1);
         if (step_ == Shows)
         {
-            Game.DrawSeb(g, x_ - 26, 61, AppData.RSRES_COM, TouchMark, frame_, -1, -1);
+            Game.DrawSeb(g, x_ - 26, 61, AppData.RSRES_COM, TouchPlate, frame_, -1, -1);
             if (frame_ % 30 < 15)
                 Game.DrawSeb(g, x_, 116, AppData.RSRES_GAME, Wish, 0, -1, -1);
         }

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class TreasureWindow
 {
-    const int BackdropSeb = 226, BoxSeb = 146, TimePlateSeb = 109, FingerSeb = 3, SmokeSeb = 0, Bearer = 108;
+    const int BackdropSeb = 226, BoxSeb = 146, FingerSeb = 3, SmokeSeb = 0, Bearer = 108;
     const int Walking = 6, Standing = 2, Flying = 68, FigureWidth = 36;
     const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
@@ -39,7 +39,7 @@ public sealed partial class TreasureWindow
 
     void DrawClock(Graphics g, long rest)
     {
-        Game.DrawSebAnchor(g, 120, 122, AppData.RSRES_GAME, TimePlateSeb, Middle);
+        Game.DrawSebAnchor(g, 120, 122, AppData.RSRES_GAME, TimePlate, Middle);
         g.PushFont(10);
         g.DrawString(clock_.Of(rest), 120, 122, Middle, AppData.DEF_COLOR_WHITE);
         g.PopFont();

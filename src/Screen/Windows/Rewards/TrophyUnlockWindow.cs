@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_TROPHY_PRODUCTION)]
 public sealed class TrophyUnlockWindow : WindowKind
 {
-    const int PictureSeb = 172, TrophySeb = 181, BurstSeb = 123, JumpSeb = 41;
+    const int PictureSeb = 172, BurstSeb = 123, JumpSeb = 41;
     const int BurstFrame = 70, LastFrame = 90, AnswerFrame = 60;
     const int Drop = 17, Burst = 26, Fanfare = 7;
 
@@ -54,7 +54,7 @@ public sealed class TrophyUnlockWindow : WindowKind
         if (frame_ < 80)
         {
             for (int i = 0; i < Math.Min(frame_ / 20, 4); i++)
-                Game.DrawSebAnchor(g, 120, 110 - 20 * i, AppData.RSRES_COM, TrophySeb, 7, Centre, -1);
+                Game.DrawSebAnchor(g, 120, 110 - 20 * i, AppData.RSRES_COM, TrophyIcon, 7, Centre, -1);
             Game.resGame_?.DrawSebEx(g, 103, 35, LevelLock, 0, 200);
             SubForm.DrawEffectSeb(g, frame_ - BurstFrame, 122, 44, BurstSeb, AppData.RSRES_COM);
         }

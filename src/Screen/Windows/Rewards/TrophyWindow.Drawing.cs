@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class TrophyWindow
 {
-    const int RoomSeb = 175, PresentSeb = 84, TrophySeb = 181;
+    const int RoomSeb = 175, PresentSeb = 84;
 
     static readonly int ready_ = Graphics.GetColorOfRGB(0xFF, 0xC8, 0x68);
 
@@ -51,7 +51,7 @@ public sealed partial class TrophyWindow
         Plate.Draw(g, x, y, CellWidth, CellHeight, trophy.IsComplete ? Plate.Yellow : trophy.IsReceivable ? ready_ : AppData.ColorWhite);
         if (!trophy.IsComplete && trophy.IsReceivable)
             Game.DrawSeb(g, x + 83, y + 1, AppData.RSRES_GAME2, PresentSeb, 0, -1, -1);
-        Game.DrawSebAnchor(g, x + 14, y + 14, AppData.RSRES_COM, TrophySeb, trophy.icon, Middle, -1);
+        Game.DrawSebAnchor(g, x + 14, y + 14, AppData.RSRES_COM, TrophyIcon, trophy.icon, Middle, -1);
         if (!trophy.IsReceivable)
             Lib.FillAlpha(g, AppData.ColorWhite, x + 3, y + 3, 25, 23, 150);
         if (!trophy.IsComplete && entry.Progress.Length > 0)

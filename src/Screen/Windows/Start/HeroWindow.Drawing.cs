@@ -2,7 +2,6 @@ namespace Town;
 
 public sealed partial class HeroWindow
 {
-    const int StreetSeb = 73;
     const int FigureSeb = 2;
     const int RowHeight = 18;
     const int ArrowFlags = TouchOption.FLAG_THROUGH | TouchOption.FLAG_MAX_PRIORITY;
@@ -33,7 +32,7 @@ public sealed partial class HeroWindow
     void DrawFigure(Graphics g, int x, int y)
     {
         g.PushClip(x + 1, y + 1, 209, 52);
-        Game.DrawSebAnchor(g, x + 1, y + 51, AppData.RSRES_GAME, StreetSeb, Graphics.ANCHOR_BOTTOM);
+        Game.DrawSebAnchor(g, x + 1, y + 51, AppData.RSRES_GAME, StreetBackdrop, Graphics.ANCHOR_BOTTOM);
         Game.DrawHuman(g, 120, y + 47, FigureSeb, Form.frame_, Chosen, AppData.EMOTION_TYPE_NORMAL, 100, -1, -1, -1, true);
         g.PopClip();
         Form.DrawSimpleArrowLR(g, 120, y + 32, 60, CharacterRow, TouchOption.Create(ArrowFlags).Margin(12, 12, 5, -5));

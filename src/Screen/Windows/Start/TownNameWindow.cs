@@ -6,7 +6,6 @@ public sealed class TownNameWindow : WindowKind
 {
     const int BackdropSeb = 178;
     const int GuideSeb = 38, GuideImage = 28;
-    internal const int ButtonSeb = 166;
 
     static readonly int field_ = Graphics.GetColorOfRGB(220, 255, 255);
 
@@ -47,6 +46,6 @@ public sealed class TownNameWindow : WindowKind
     }
 
     internal static void DrawDecision(SubForm form, Graphics g, int x, TouchOption touch) =>
-        form._DrawButton(g, AppData.LT("決定"), x, 190, AppData.RSRES_COM2, ButtonSeb, AppData.ColorBlack, GameView.ID_KEYCLICK,
+        form._DrawButton(g, AppData.LT("決定"), x, 190, AppData.RSRES_COM2, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK,
             GameView.VALUE_KEY | Canvas.KEYID_USER1, touch, 0, 0, 0);
 }

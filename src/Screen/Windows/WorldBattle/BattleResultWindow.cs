@@ -6,7 +6,7 @@ namespace Town;
 public sealed class BattleResultWindow : OnlineWindow
 {
     const int FirstWinEvent = 127, FirstLine = 21, LinePitch = 10, WinCount = 61, LossCount = 31, ButtonFrame = 51;
-    const int WinJingle = 41, LineJingle = 17, LossJingle = 33, LossLineJingle = 16, Button = 166, Sparkle = 192;
+    const int WinJingle = 41, LineJingle = 17, LossJingle = 33, LossLineJingle = 16, Sparkle = 192;
 
     static readonly int red_ = Graphics.GetColorOfRGB(107, 14, 14), darkBlue_ = Graphics.GetColorOfRGB(60, 70, 150);
 
@@ -120,7 +120,7 @@ public sealed class BattleResultWindow : OnlineWindow
         if (count_.IsCleared)
             Form.DrawFireWorksList(g);
         if (frame >= ButtonFrame && count_.IsOver)
-            Form.DrawButton3(g, AppData.LT("閉じる"), 68, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
+            Form.DrawButton3(g, AppData.LT("閉じる"), 68, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
                 TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
     }
 

@@ -8,7 +8,7 @@ public sealed class OpponentListWindow : OnlineWindow
     public const int BATTLE_LIST_MAX = 9;
 
     const int Columns = 3, VisibleRows = 3, CardWidth = 69, CardHeight = 45, ListHeight = 138;
-    const int CardSeb = 237, Button = 166;
+    const int CardSeb = 237;
 
     static readonly int[] cardFrames_ = [1, 0, 2];
 
@@ -120,7 +120,7 @@ public sealed class OpponentListWindow : OnlineWindow
         if (!Opponents.Exists(static town => town.state == AppData.PVP_STATE_YET))
             g.DrawFitted("全員と対戦済です 更新をお待ちください", 10, 200, 220, AppData.ColorBlack, Centre);
         else if (CanFight)
-            Form.DrawButton3(g, AppData.LT("対戦する"), 68, 190, Button, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
+            Form.DrawButton3(g, AppData.LT("対戦する"), 68, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
                 TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
     }
 

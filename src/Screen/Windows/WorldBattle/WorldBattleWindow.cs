@@ -6,7 +6,7 @@ namespace Town;
 public sealed class WorldBattleWindow : OnlineWindow
 {
     const int FirstVisitEvent = 125, SecondsBetweenLogs = 1800;
-    const int Button = 166, CardPitch = 43;
+    const int CardPitch = 43;
 
     static readonly int red_ = Graphics.GetColorOfRGB(107, 14, 14), label_ = Graphics.GetColorOfRGB(46, 191, 254);
     static readonly string[] labels_ = ["Lv", "商品", "地価", "人気", "利益", "来客"];
@@ -94,7 +94,7 @@ public sealed class WorldBattleWindow : OnlineWindow
     }
 
     void DrawButton(Graphics g, string label, int x, int key, int color) =>
-        Form.DrawButton3(g, AppData.LT(label), x, 190, Button, color, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
+        Form.DrawButton3(g, AppData.LT(label), x, 190, ButtonPlate, color, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
 
     void DrawTeam(Graphics g)
     {
