@@ -95,12 +95,15 @@ public partial class SubForm
         view_.registTouch = false;
         var (x, y) = GetPlace();
         g.PushOrigin(x, y, false);
+        // Pictures beside the screen don't clip by themselves: scenes would hang out of their window.
+        g.PushClipEnable(true);
         try
         {
             _draw(g);
         }
         finally
         {
+            g.PopClipEnable();
             g.PopOrigin();
             view_.registTouch = regists;
         }
