@@ -45,17 +45,7 @@ public partial class Friend
     {
         if (!StreamUtil.ReadBoolean(stream))
             return null;
-        var resident = new GameNetwork.activeChara_t
-        {
-            charaId = StreamUtil.ReadShort(stream),
-            rank = StreamUtil.ReadByte(stream),
-            job = StreamUtil.ReadShort(stream),
-            energyMax = StreamUtil.ReadShort(stream),
-            iQ = StreamUtil.ReadShort(stream),
-            lean = StreamUtil.ReadShort(stream),
-            charm = StreamUtil.ReadShort(stream),
-            talent = StreamUtil.ReadShort(stream),
-        };
-        return Lib.CheckLength(Data.charaData, resident.charaId) && Data.charaData[resident.charaId] != null && Lib.CheckLength(Data.jobData, resident.job) ? resident : null;
+        var resident = GameNetwork.ReadResident(stream);
+        return GameNetwork.IsKnown(resident) ? resident : null;
     }
 }

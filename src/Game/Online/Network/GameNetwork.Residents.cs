@@ -92,25 +92,31 @@ public partial class GameNetwork
         var residents = new List<activeChara_t>();
         for (int i = 0; i < Math.Min(count, PartyMax); i++)
         {
-            var resident = new activeChara_t
-            {
-                charaId = StreamUtil.ReadShort(stream),
-                rank = StreamUtil.ReadByte(stream),
-                job = StreamUtil.ReadShort(stream),
-                energyMax = StreamUtil.ReadShort(stream),
-                iQ = StreamUtil.ReadShort(stream),
-                lean = StreamUtil.ReadShort(stream),
-                charm = StreamUtil.ReadShort(stream),
-                talent = StreamUtil.ReadShort(stream),
-                moveSpeed = StreamUtil.ReadShort(stream),
-                pocketMoney = StreamUtil.ReadShort(stream),
-                animalId = StreamUtil.ReadShort(stream),
-            };
+            var resident = ReadResident(stream);
+            resident.moveSpeed = StreamUtil.ReadShort(stream);
+            resident.pocketMoney = StreamUtil.ReadShort(stream);
+            resident.animalId = StreamUtil.ReadShort(stream);
             resident.vehicleList = [.. SaveCount.ReadArray(stream, StreamUtil.ReadShort(stream), 2, static s => (int)StreamUtil.ReadShort(s))];
-            if (Lib.CheckLength(Data.charaData, resident.charaId) && Data.charaData[resident.charaId] != null && Lib.CheckLength(Data.jobData, resident.job)
-                && (resident.animalId == NoAnimal || Lib.CheckLength(Data.animalData, resident.animalId)) && resident.vehicleList.TrueForAll(static id => Lib.CheckLength(Data.vehicleData, id)))
+            if (IsKnown(resident) && (resident.animalId == NoAnimal || Lib.CheckLength(Data.animalData, resident.animalId)) && resident.vehicleList.TrueForAll(static id => Lib.CheckLength(Data.vehicleData, id)))
                 residents.Add(resident);
         }
         return residents;
     }
+
+    /// <summary>Who somebody is and what they can do: every record of a resident begins with it.</summary>
+    internal static activeChara_t ReadResident(InputStream stream) => new()
+    {
+        charaId = StreamUtil.ReadShort(stream),
+        rank = StreamUtil.ReadByte(stream),
+        job = StreamUtil.ReadShort(stream),
+        energyMax = StreamUtil.ReadShort(stream),
+        iQ = StreamUtil.ReadShort(stream),
+        lean = StreamUtil.ReadShort(stream),
+        charm = StreamUtil.ReadShort(stream),
+        talent = StreamUtil.ReadShort(stream),
+    };
+
+    /// <summary>Whether this game has the character and the job that another player sent.</summary>
+    internal static bool IsKnown(in activeChara_t resident) =>
+        Lib.CheckLength(Data.charaData, resident.charaId) && Data.charaData[resident.charaId] != null && Lib.CheckLength(Data.jobData, resident.job);
 }
