@@ -23,6 +23,17 @@ public sealed partial class AppData
     public int lastGetBonusVeltaPoint_;
     public long sendSupplyTicketDate_;
 
+    /// <summary>Tickets that fellow players have sent and the player has not fetched yet.</summary>
+    public int stackSupplyTicket_;
+
+    /// <summary>The player goes to fetch them: the first exchange in the net town takes them.</summary>
+    public bool getSupplyTicketFlag_;
+
+    // What the player has chosen for a map; indexes into the tables of Define.
+    public int createMapComment_;
+    public int createMapDifficult_ = 1;
+    public int createMapHelpTarget_;
+
     /// <summary>Events run while in a net town; the home town counts them again.</summary>
     public List<int> netTownExeEvent_ = [];
 

@@ -68,7 +68,6 @@ public sealed partial class AppData : SaveRecorder
     public bool debugShopAllOpen;
     public int debugTutorial_ = -1;
 
-    public int createMapDifficult_ = 1;
     public int buildingLevel_ = 1;
 
     internal AppData() : base(false) { }

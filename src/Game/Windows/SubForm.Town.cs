@@ -40,15 +40,6 @@ public partial class SubForm
     /// <summary>Announces a project that has begun.</summary>
     public static SubForm MakeTownProjectReport(int projectId) => new(TYPE_TOWN_PROJECT_REPORT) { value1_ = projectId };
 
-    /// <param name="evDataId">The entry of the event schedule.</param>
-    public static SubForm MakeNetTownComplete(int evDataId) => new(TYPE_NET_TOWN_COMPLATE) { value1_ = evDataId };
-
-    /// <param name="person">How many may build there; 1 for a player alone.</param>
-    public static SubForm MakeSetEventMapComment(int person, bool netSetting) =>
-        new(TYPE_SET_EVENT_MAP_COMMENT) { value1_ = person, bool1_ = netSetting };
-
-    public static SubForm MakeBuildUpNetTown(int id) => new(TYPE_NET_TOWN_PLUS_DAIA) { value1_ = id };
-
     /// <summary>Ways to open what only a pass opens.</summary>
     public static SubForm MakeChipReleaseMenu() => new(TYPE_CHIP_RELEASE_MENU);
 

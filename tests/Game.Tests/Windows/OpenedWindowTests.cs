@@ -11,10 +11,8 @@ public sealed class OpenedWindowTests
     [
         SubForm.TYPE_MAIN_MENU,
         SubForm.TYPE_TAPJOY,
-        SubForm.TYPE_SPECIAL_STATUE,
         SubForm.TYPE_NET_TOWN_COMPLATE,
         SubForm.TYPE_NET_TOWN_PLUS_DAIA,
-        SubForm.TYPE_SET_EVENT_MAP_COMMENT,
         SubForm.TYPE_VELTA_KULAB,
     ];
 

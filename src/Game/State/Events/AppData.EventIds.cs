@@ -22,6 +22,7 @@ public sealed partial class AppData
     public const int EVENT_SAD_EVENT = 36;
     public const int EVENT_DREAM_COMP = 39;
     public const int EVEN_OUT_OF_RANKING = 40;
+    public const int EVENT_GET_BUILDING = 41;
     public const int EVEN_GENERAL_GET = 42;
     public const int EVENT_FIRST_MOVE_IN_STUDENT = 52;
     public const int EVENT_FIRST_MOVE_IN_ELDERLY = 53;

@@ -7,8 +7,6 @@ public sealed partial class JobStampWindow : WindowKind
     const int StampFrames = 40, LineFrames = 60, CellFrames = 10, FullFrame = 50;
     const int Cells = BingoSystem.ONE_BINGO_SHEET_COUNT, LineCells = 4;
     const int LineSound = 9;
-    const int BuildingEvent = 41;
-    const int ChipReward = 4;
 
     Cell[][] sheets_ = [];
     bool[] isComplete_ = [];
@@ -111,7 +109,7 @@ public sealed partial class JobStampWindow : WindowKind
         else
         {
             Data.mapChipData[reward].AddStock(1, false);
-            news_.Add(() => Game.ExecEvent(BuildingEvent, [ChipReward, reward, 1], "", null));
+            news_.Add(() => Game.ExecEvent(AppData.EVENT_GET_BUILDING, [SubForm.EVENT_NEW_BUILDING, reward, 1], "", null));
         }
     }
 

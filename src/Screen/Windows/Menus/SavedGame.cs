@@ -24,4 +24,17 @@ static class SavedGame
         if (TrySave(game) != null)
             game.SetAutoSave();
     }
+
+    /// <summary>Writes what all towns share. A net town has no save of its own.</summary>
+    public static void KeepSystem(AppData game)
+    {
+        try
+        {
+            game.SaveSystem();
+        }
+        catch (Exception e)
+        {
+            Log.Error("The system save was not written.", e);
+        }
+    }
 }

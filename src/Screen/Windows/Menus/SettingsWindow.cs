@@ -96,13 +96,6 @@ public sealed partial class SettingsWindow : WindowKind
     void Keep()
     {
         Game.SetAutoSave();
-        try
-        {
-            Game.SaveSystem();
-        }
-        catch (Exception e)
-        {
-            Log.Info("settings not saved", e);
-        }
+        SavedGame.KeepSystem(Game);
     }
 }

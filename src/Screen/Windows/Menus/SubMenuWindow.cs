@@ -76,6 +76,11 @@ public sealed partial class SubMenuWindow : WindowKind
                     Game.Push(SubForm.MakeNetTownComplete(id));
                 break;
 
+            case SubForm.TYPE_SET_EVENT_MAP_COMMENT:
+                if (GameNetwork.evMapData is { mapId: > 0 } map)
+                    Game.Push(SubForm.MakeSetEventMapComment(map.maximum, true));
+                break;
+
             case SubForm.MENU_TYPE_BACK_TOWN:
                 AskToGoHome(entry.Label);
                 break;
