@@ -167,6 +167,12 @@ public partial class Config
     public static string HOST_SAVE = "";
     public static string HOST_SUPPORT = "";
 
+    /// <summary>The folder of the support's scripts.</summary>
+    public static string SUPPORT_FOLDER = "m2PxV8ke";
+
+    /// <summary>Other servers to which the save server may send a player's copies.</summary>
+    public static string[] SAVE_HOSTS = [];
+
     public static string PAGE_DESKTOP_STORE = "";
 
     /// <summary>Pairs of hosts: with <see cref="HTTPS"/> on, the first of a pair is replaced by the second.</summary>

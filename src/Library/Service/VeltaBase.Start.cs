@@ -50,6 +50,7 @@ public abstract partial class VeltaBase
         processProgressOn_ = processList_.Count != own;
         AddStartProcess(EndProcess);
 
+        LoadAppList();
         Load(reset ? null : data);
         bool isDevelopment = accountType_ == AccountDevelopment || accountType_ != AccountPublic && Config.DEBUG;
         if (!OfflineMode && isDevelopment != Config.DEBUG && !TellOtherServer(ref isDevelopment))
@@ -93,6 +94,8 @@ public abstract partial class VeltaBase
                     SetSystemStartProgress(50);
                     break;
                 case AppListProcess:
+                    if (login_)
+                        UpdateAppList();
                     SetSystemStartProgress(100);
                     break;
                 case OwnProcess:

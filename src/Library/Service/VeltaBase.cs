@@ -12,7 +12,6 @@ public abstract partial class VeltaBase
 
     public const string PREF_RESET = "_vs_reset";
 
-    const string PrefBackup = "BACKUP_AUTO";
     const int AccountUnset = -1;
     const int AccountDevelopment = 0;
     const int AccountPublic = 1;
@@ -66,22 +65,13 @@ public abstract partial class VeltaBase
     public bool CheckNetwork() =>
         Uri.TryCreate(host_, UriKind.Absolute, out var server) && server.IsLoopback || System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
 
-    public bool IsAutoBackup
-    {
-        get => PlayerPrefs.GetInt(PrefBackup, 1) == 1;
-        set
-        {
-            PlayerPrefs.SetInt(PrefBackup, value ? 1 : 0);
-            PlayerPrefs.Save();
-        }
-    }
-
     public bool IsInit() => init_;
     public bool IsStart() => start_;
     public bool IsLogin() => login_;
     public bool IsGamePlaying() => isPlaying_;
 
     public string GetUserId() => userId_;
+    public string GetNetUserId() => netUserId_;
     public string GetFriendId() => friendId_;
     public int GetUserIdInt() => userId_ == null ? -1 : int.Parse(userId_, System.Globalization.CultureInfo.InvariantCulture);
     public int GetFriendIdInt() => friendId_ == null ? -1 : int.Parse(friendId_, System.Globalization.CultureInfo.InvariantCulture);
@@ -117,7 +107,9 @@ public abstract partial class VeltaBase
     protected virtual void OnWriteGame(OutputStream os) { }
 
     public virtual void Finish() => start_ = false;
-    public virtual void Update() { }
+
+    /// <summary>Runs in every frame.</summary>
+    public virtual void Update() => UpdateBackupReserve();
 
     /// <summary>Stores the system save, which asks for <see cref="Write"/>.</summary>
     public abstract void Save();

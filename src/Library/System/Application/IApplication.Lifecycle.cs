@@ -26,6 +26,7 @@ public abstract partial class IApplication
         {
             OnRestart();
             visible_ = true;
+            VeltaAccount.Resume();
             return;
         }
         visible_ = false;

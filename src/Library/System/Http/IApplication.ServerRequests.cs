@@ -18,8 +18,8 @@ public abstract partial class IApplication
 
     internal IEnumerator DoProcOnSrv(string url, string[] keys, float timeout)
     {
-        var form = new FormUrlEncodedContent(keys.Select((value, i) => KeyValuePair.Create("keyword" + (i + 1), value)));
-        var request = new WebTransfer(Http.GetHttpsUrl(url), form);
+        ret_ = ""; // a reply that comes too late must not be taken for the next one
+        var request = MakeFormPost(url, keys);
         _ = Task.Run(() =>
         {
             using (request)
@@ -29,6 +29,10 @@ public abstract partial class IApplication
             yield return null;
         ret_ = request.IsDone && request.Error == null ? request.Text : "";
     }
+
+    /// <summary>A post of the fields keyword1, keyword2 …</summary>
+    internal static WebTransfer MakeFormPost(string url, string[] values) =>
+        new(Http.GetHttpsUrl(url), new FormUrlEncodedContent(values.Select(static (value, i) => KeyValuePair.Create("keyword" + (i + 1), value))));
 
     static IEnumerator CheckTimeOut(WebTransfer request, float timeout)
     {
