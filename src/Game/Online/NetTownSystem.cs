@@ -13,6 +13,16 @@ public partial class NetTownSystem
     public static int GetNetPoint() => netPoint_;
     public static void AddNetPoint(int points) => netPoint_ += points;
 
+    static int netAddBonusPoint_, netAddBonusCount_;
+
+    /// <summary>What beaten or caught enemies are worth in the next battle, and how many they were.</summary>
+    public static int GetNetBonusPoint() => netAddBonusPoint_;
+    public static void AddNetBonusPoint(int points) => netAddBonusPoint_ += points;
+    public static void ResetNetBonusPoint() => netAddBonusPoint_ = 0;
+    public static int GetNetBonusCount() => netAddBonusCount_;
+    public static void AddNetBonusCount(int count) => netAddBonusCount_ += count;
+    public static void ResetNetBonusCount() => netAddBonusCount_ = 0;
+
     static int useTicket_;
 
     /// <summary>Tickets spent in this stay and not reported yet.</summary>
@@ -36,9 +46,6 @@ public partial class NetTownSystem
 
     /// <summary>How many pieces of a kind the player can still place in a net town.</summary>
     public static int GetNetTownBuildingNum(int mapChipDataId, int defaultNum) => throw new NotImplementedException();
-
-    /// <summary>Whether a cell lies in the player's own area.</summary>
-    public static bool IsSelfArea(int xi, int yi) => throw new NotImplementedException();
 
     /// <summary>The price of one more piece, in the currency of the event.</summary>
     public static int GetNetTownAddBuildingPrice(int id)

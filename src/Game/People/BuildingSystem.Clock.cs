@@ -60,6 +60,8 @@ public partial class BuildingSystem
         oldHour_ = apdat_.GetHour();
         if (TownView.IsMainMode())
             CheckBuildingEvent();
+        else
+            HappenEventEnemy(1, false, false);
     }
 
     /// <summary>A kind of building never turns into another kind, so the sum of them tells when to count again.</summary>

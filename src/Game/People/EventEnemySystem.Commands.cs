@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The commands of the enemies in event towns.</summary>
-public partial class EventEnemySystem
+public sealed partial class EventEnemySystem
 {
     public const int SCR_MOVE = 0;
     public const int SCR_MOVE_ROUTE = 1;

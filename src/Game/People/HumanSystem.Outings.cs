@@ -343,7 +343,7 @@ public partial class HumanSystem
         return true;
     }
 
-    static (int x, int y) KeepToCorner((int x, int y) point, MapComponent map)
+    internal static (int x, int y) KeepToCorner((int x, int y) point, MapComponent map)
     {
         int xi = point.x / map.stepX, yi = point.y / map.stepZ;
         if (MapSystem.GetMapChip(xi, yi) is not { hasMapChip: true, hasMapChipRect: true } chip || !chip.mapChip.GetData().IsRoadWay)

@@ -20,9 +20,7 @@ public partial class HumanSystem
             var human = person.human;
             if (info && human.state == STATE_HOME && !DrawAtHome(g, form, person) || person.hasInvisible)
                 continue;
-            var position = person.position;
-            int x = Numeric.ToInt(position.drawOffsetX) + Numeric.ToInt(AppData.TransormIsometricViewX(position.x, position.z)) - form.camX_;
-            int y = Numeric.ToInt(position.drawOffsetZ) + Numeric.ToInt(AppData.TransormIsometricViewY(position.x, position.z) - position.y) - form.camY_;
+            var (x, y) = form.ToView(person.position);
             if (person.hasModifyAnimation)
             {
                 x += Numeric.ToInt(person.modifyAnimation.x);
@@ -74,14 +72,15 @@ public partial class HumanSystem
             apdat_.DrawSeb(g, x - 6, y - 36, AppData.RSRES_COM, AreaMark, person.ownerPlayer.areaNum, -1, -1);
         if (SpritePart.FindImage(apdat_.GetResourceManager(AppData.RSRES_GAME), VisitorBars) is not { } image)
             return;
-        DrawBar(g, image, x, y + 2, person.parameter[Param.EnergyMax].value / 7, person.parameter[Param.Energy].rate, 0);
-        DrawBar(g, image, x, y + 4, person.parameter[Param.PocketMoney].value / 5, person.parameter[Param.PocketMoney].rate, 4);
+        DrawBar(g, image, x, y + 2, VisitorBarWidth(person.parameter[Param.EnergyMax].value / 7), person.parameter[Param.Energy].rate, 0);
+        DrawBar(g, image, x, y + 4, VisitorBarWidth(person.parameter[Param.PocketMoney].value / 5), person.parameter[Param.PocketMoney].rate, 4);
     }
 
+    static int VisitorBarWidth(int width) => Math.Clamp(width, 7, 25);
+
     /// <param name="row">Where the empty bar lies in the picture; the full one follows it.</param>
-    static void DrawBar(Graphics g, Image image, int x, int y, int width, int rate, int row)
+    internal static void DrawBar(Graphics g, Image image, int x, int y, int width, int rate, int row)
     {
-        width = Math.Clamp(width, 7, 25);
         x -= (width + 1) / 2;
         g.DrawScaledImage(image, x, y, width + 1, 2, 0, row, 15, 2);
         if (rate >= 1)

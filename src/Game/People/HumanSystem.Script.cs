@@ -198,42 +198,51 @@ public partial class HumanSystem
         human.AddCommandQueue(-1);
     }
 
-    /// <summary>A word or a moment's rest before the way begins.</summary>
-    static void SetOut(Entity ent, int goal, int index)
+    /// <summary>What somebody does before the way to a building begins: a word with a rest, or a rest alone (text −1).</summary>
+    internal readonly record struct Departure(int Text, int Wait, bool TurnsRound);
+
+    /// <summary>None for who is speaking, or who neither leaves a house nor goes to one.</summary>
+    internal static Departure? ChooseDeparture(Entity ent, int goal)
     {
         if (FukidashiSystem.SearchFukidashi(ent) != null)
-            return;
-        var human = ent.human;
+            return null;
         bool fromHouse = MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi) is { hasMapChip: true } here && here.mapChip.GetData().type == MapChipData.TYPE_HOUSE;
         if (!fromHouse && goal != MapChipData.TYPE_HOUSE)
+            return null;
+        if (!Lib.Hits(20))
+            return new(-1, Define.WAIT_RANGE_AFTER_USE_BUILDING[0] + AppData.Random(Define.WAIT_RANGE_AFTER_USE_BUILDING[1] - Define.WAIT_RANGE_AFTER_USE_BUILDING[0] + 1), fromHouse);
+        long pattern = !fromHouse ? FukidashiData.FLAG_RETURN_HOME : goal == MapChipData.TYPE_OFFICE ? FukidashiData.FLAG_GO_OUT : FukidashiData.FLAG_WALKING;
+        return new(FukidashiData.GetRandomFukidashiId(pattern), 20, fromHouse);
+    }
+
+    static void SetOut(Entity ent, int goal, int index)
+    {
+        if (ChooseDeparture(ent, goal) is not { } departure)
             return;
-        if (Lib.Hits(20))
-        {
-            long pattern = !fromHouse ? FukidashiData.FLAG_RETURN_HOME : goal == MapChipData.TYPE_OFFICE ? FukidashiData.FLAG_GO_OUT : FukidashiData.FLAG_WALKING;
-            human.InsertCommandWait(20, 0, index);
-            human.InsertCommandFukidashi(FukidashiData.GetRandomFukidashiId(pattern), index, BalloonFrames);
-        }
-        else
-            human.InsertCommandWait(Define.WAIT_RANGE_AFTER_USE_BUILDING[0] + AppData.Random(Define.WAIT_RANGE_AFTER_USE_BUILDING[1] - Define.WAIT_RANGE_AFTER_USE_BUILDING[0] + 1), 0, index);
-        if (fromHouse)
+        var human = ent.human;
+        human.InsertCommandWait(departure.Wait, 0, index);
+        if (departure.Text != -1)
+            human.InsertCommandFukidashi(departure.Text, index, BalloonFrames);
+        if (departure.TurnsRound)
             human.InsertCommandRotate(Direction.Invert(ent.direction.dir), index);
     }
 
-    /// <summary>A half turn shows the side for two steps.</summary>
-    static bool ScrRotate(Entity ent, int[] command)
+    static bool ScrRotate(Entity ent, int[] command) => Turn(ent.direction, command) && Done(ent.human);
+
+    /// <summary>Turns towards the direction of a command; true when it is reached. A half turn shows the side for two steps.</summary>
+    internal static bool Turn(DirectionComponent direction, int[] command)
     {
         if (command[2] >= 1)
         {
             command[2]--;
             return false;
         }
-        int dir = ent.direction.dir;
-        if (Math.Abs(dir - command[1]) != 2)
+        if (Math.Abs(direction.dir - command[1]) != 2)
         {
-            ent.direction.dir = command[1];
-            return Done(ent.human);
+            direction.dir = command[1];
+            return true;
         }
-        ent.direction.dir = dir is Direction.UP or Direction.DOWN ? Direction.RIGHT : Direction.DOWN;
+        direction.dir = direction.dir is Direction.UP or Direction.DOWN ? Direction.RIGHT : Direction.DOWN;
         command[2] = 1;
         return false;
     }

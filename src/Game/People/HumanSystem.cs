@@ -130,6 +130,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         Destroy(ref human.auraEffect_);
         Destroy(ref human.vehicle);
         Destroy(ref human.masterEffect_);
+        NetTownSystem.Current?.LoseTreasures(person);
         walkers_.Remove(person);
         person.Destroy();
         if (!visitor && TownView.IsMainMode())
@@ -302,6 +303,11 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         if (mayGo)
             GoOut(person);
         errLine_ = 1200;
+        if (frame_ % ContactSteps == 0 && human.state != STATE_DAMAGE)
+            SearchAndCollision(person);
+        if (frame_ % AreaSteps == 0)
+            EventGoingArea(person);
+        errLine_ = 1500;
     }
 
     static void Accompany(Entity person, Entity spouse)

@@ -64,6 +64,9 @@ public sealed partial class AppData : SaveRecorder
 
     public int debugForceHappeningChara = -1;
 
+    /// <summary>The developer's switch that keeps the enemies of event towns away.</summary>
+    public bool debugEnemyOff;
+
     /// <summary>The shop offers everything.</summary>
     public bool debugShopAllOpen;
     public int debugTutorial_ = -1;

@@ -26,6 +26,11 @@ public abstract partial class TownView
     public int GetViewOffsetX() => VIEW_X - camX_;
     public int GetViewOffsetY() => VIEW_Y - camY_;
 
+    /// <summary>Where something on the map is drawn, in map pixels from the upper left corner of the view.</summary>
+    public (int X, int Y) ToView(PositionComponent position) =>
+        (Numeric.ToInt(position.drawOffsetX) + Numeric.ToInt(AppData.TransormIsometricViewX(position.x, position.z)) - camX_,
+        Numeric.ToInt(position.drawOffsetZ) + Numeric.ToInt(AppData.TransormIsometricViewY(position.x, position.z) - position.y) - camY_);
+
     /// <summary>
     /// The zoom as it is drawn. The saved one is a whole percentage; where that stands for a whole number of screen pixels to a map pixel, it is
     /// that number exactly, and the picture stays crisp.

@@ -25,7 +25,7 @@ public static class Systems
     static readonly Member[] netTown_ =
     [
         On<EventSystem>(), Off<ChipPlaceSystem>(), Off<DestructSystem>(), Off<ReplaceSystem>(), Off<RailPlaceSystem>(),
-        Off<RailRemoveSystem>(), On<SpecialItemSystem>(), On<HumanSystem>(), /* EventEnemySystem */ On<ConstructionSystem>(),
+        Off<RailRemoveSystem>(), On<SpecialItemSystem>(), On<HumanSystem>(), On<EventEnemySystem>(), On<ConstructionSystem>(),
         On<BuildingSystem>(), On<CameraScrollSystem>(), On<TourismSystem>(), On<LandParameterSystem>(), On<MapSystem>(),
         /* NetTownSystem */ On<PathFindingSystem>(), On<MosterSystem>(), On<RandomWalkSystem>(), On<VehicleSystem>(), On<MoveSystem>(),
         On<FollowSystem>(), On<RotateSystem>(), On<CellSystem>(), Off<ItemCreateSystem>(), Off<IndustyStackSystem>(),
