@@ -78,7 +78,9 @@ public partial class SubForm
             return;
         pictureSize_ = (view_.GetGameWidth(), view_.GetGameHeight());
         // Once drawn, nothing is new: else it would be blurred again in every frame until nothing is left of it.
-        backOffscreen_ = Offscreen.CreateOffscreen((_, picture) => picture.IsEmpty, StaticRender, GetLayoutMethod, 0, 1);
+        // Lasting content can't clip: scenes would hang out of their window.
+        backOffscreen_ = Offscreen.CreateOffscreen((g, picture) => picture.IsEmpty && StaticRender(g, picture), null, GetLayoutMethod, 0, 1);
+        backOffscreen_.KeepsTexts = true;
     }
 
     void ForgetPicture()
@@ -95,7 +97,6 @@ public partial class SubForm
         view_.registTouch = false;
         var (x, y) = GetPlace();
         g.PushOrigin(x, y, false);
-        // Pictures beside the screen don't clip by themselves: scenes would hang out of their window.
         g.PushClipEnable(true);
         try
         {
@@ -107,7 +108,7 @@ public partial class SubForm
             g.PopOrigin();
             view_.registTouch = regists;
         }
-        return false;
+        return true;
     }
 
     public void GetLayoutMethod(out int width, out int height, out Image.Format format, out Image.Filter filterMode)

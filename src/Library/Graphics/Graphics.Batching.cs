@@ -69,8 +69,8 @@ public partial class Graphics
             manager.EndMesh();
             manager.RenderMesh(model);
         }
-        if (!meshOnly && glTextCount_ > 0)
-            DrawQueuedTexts();
+        if (!meshOnly)
+            WriteQueuedTexts();
         GLClear(true, false, false, -1);
         foreach (var manager in meshManList_)
             manager?.BeginMesh();
@@ -128,8 +128,10 @@ public partial class Graphics
         manager.CurrentDepthLayer = layer;
     }
 
-    void DrawQueuedTexts()
+    internal void WriteQueuedTexts()
     {
+        if (glTextCount_ == 0)
+            return;
         int left = clipRegion_.left, top = clipRegion_.top, right = clipRegion_.right, bottom = clipRegion_.bottom;
         try
         {

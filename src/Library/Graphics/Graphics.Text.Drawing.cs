@@ -68,7 +68,7 @@ public partial class Graphics
             BeginRenderMatrix(ref x, ref y);
             try
             {
-                if (isGUI_)
+                if (WritesTexts)
                     DrawLabel(text, x, y, anchor);
                 else if (render_ != null)
                     QueueText(render_, text, x, y, anchor);
@@ -126,7 +126,7 @@ public partial class Graphics
             else if (renderOperator_ == OP_ADD)
                 guiStyle_.TextColor = color with { W = color.W * part };
         }
-        if (glRender_)
+        if (glRender_ || !isGUI_)
         {
             if (glTextCount_ == glTextList_.Count)
                 glTextList_.Add(new());

@@ -31,7 +31,7 @@ public sealed partial class Balloon
     /// <param name="matrix">Leads from the borders, the clip and the masks to the point's own system.</param>
     public void Draw(Graphics g, float x, float y, Matrix matrix)
     {
-        if (!g.IsGUI())
+        if (!g.WritesTexts)
         {
             Queue(g, x, y);
             return;

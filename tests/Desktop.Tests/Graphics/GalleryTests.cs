@@ -253,6 +253,40 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         Assert.Equal(2, drawn);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TextsBelongToAPictureThatKeepsThem(bool keeps) => offscreen.Run(() =>
+    {
+        using var target = Offscreen.CreateOffscreen(
+            (g, t) =>
+            {
+                t.Clear(Graphics.BLACK);
+                g.SetColor(Graphics.RED);
+                g.PushFont(24);
+                g.DrawString("■", 32, 16, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+                g.PopFont();
+                g.PushClipEnable(true);
+                g.PushClip(0, 0, 10, 10);
+                g.FillRect(0, 0, 10, 20, Graphics.BLUE);
+                g.PopClip();
+                g.PopClipEnable();
+                return true;
+            },
+            null,
+            (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
+                (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
+            0, 1);
+        target.KeepsTexts = keeps;
+        target.Render();
+        var pixels = new Rgba32[64 * 32];
+        target.Image.GetImage()!.GetPixels(pixels);
+        Rgba32 At(int x, int y) => pixels[((31 - y) * 64) + x];
+
+        Assert.Equal([keeps ? red_ : black_, blue_, black_], new[] { At(32, 16), At(5, 5), At(5, 15) });
+        Assert.Equal(keeps ? 0 : 1, target.Image.textRenderTasksNum_);
+    });
+
     [Fact]
     public void LaterPicturesCoverEarlierOnesInAnImageWhateverTheirMaterial() => offscreen.Run(() =>
     {
