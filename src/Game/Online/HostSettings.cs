@@ -3,6 +3,9 @@ namespace Town;
 /// <summary>What the host of a shared town decides for all: how hard it is, who may join, and what the town says about itself.</summary>
 public static class HostSettings
 {
+    // Who may join.
+    public const int Everybody = 0, FriendsOnly = 1;
+
     const int FirstEvent = 12, FirstEventWithRanges = 19;
 
     /// <summary>Earlier events had no such settings.</summary>

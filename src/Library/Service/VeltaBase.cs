@@ -65,6 +65,9 @@ public abstract partial class VeltaBase
     public bool CheckNetwork() =>
         Uri.TryCreate(host_, UriKind.Absolute, out var server) && server.IsLoopback || System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
 
+    /// <summary>The server has not answered lately: an empty answer means nothing.</summary>
+    public bool IsServerSilent => ServerRest.IsResting(Http.GetHttpsUrl(host_));
+
     public bool IsInit() => init_;
     public bool IsStart() => start_;
     public bool IsLogin() => login_;

@@ -178,8 +178,16 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
         if (dialog_ is { } question)
         {
             dialog_ = null;
-            if (question.GetResult() == 0)
+            if (GameForm.IsNetMode() && question.GetResult() == 0)
                 apdat_.SwitchToMainGame();
+            else if (GameForm.IsMainMode() && question.GetResult() == 1)
+                apdat_.SwitchToNetGame();
+            return;
+        }
+        if (next_ is { } next)
+        {
+            next_ = null;
+            next();
             return;
         }
         int frame = frame_;
@@ -187,7 +195,10 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
         if (frame % CountInterval != 0 || !drawEnable)
             return;
         if (!GameForm.IsNetMode())
+        {
             CountMarks();
+            OfferNetTown();
+        }
         UpdateMenuPosition();
     }
 
@@ -199,6 +210,8 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
         int menu = e.component.value & 0xffff;
         if (menu == MENU_ACTION)
             Open(SubForm.MakeSubMenu(ActionMenu, ActionPlace));
+        else if (menu == MENU_NET_TOWN && IsOpen(menu))
+            GoToNetTown();
         else if (menu < Closed && IsOpen(menu))
         {
             DrawMenuOff();

@@ -11,8 +11,6 @@ public sealed class OpenedWindowTests
     [
         SubForm.TYPE_MAIN_MENU,
         SubForm.TYPE_TAPJOY,
-        SubForm.TYPE_NET_TOWN_COMPLATE,
-        SubForm.TYPE_NET_TOWN_PLUS_DAIA,
         SubForm.TYPE_VELTA_KULAB,
     ];
 

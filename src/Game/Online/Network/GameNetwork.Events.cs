@@ -165,7 +165,7 @@ public partial class GameNetwork
         return 1;
     });
 
-    /// <summary>Maps of strangers that can be joined.</summary>
+    /// <summary>Maps of strangers that can be joined. Null when the server has not answered.</summary>
     /// <param name="statureNum">The statues in the player's town.</param>
     public evMapData_t[]? GetJoinEnableData(int statureNum) => Try(null, () => ReadMaps("town/get_join_evet_data.php" + Own + Query("spNum", statureNum),
         static record => ReadMap(new(), record, difficult: 11, helpTarget: 12) with
@@ -177,7 +177,7 @@ public partial class GameNetwork
             ownerDegree = Number(record[10]),
         }));
 
-    /// <summary>Maps of friends that can be joined.</summary>
+    /// <summary>The maps on which friends are. Null when the server has not answered.</summary>
     public evMapData_t[]? GetJoinEnableDataFriend() => Try(null, () => ReadMaps("town/get_join_evet_data_friend.php" + Own,
         static record => ReadMap(new(), record, difficult: 6, helpTarget: 8) with { joinFriendid = Number(record[7]) }));
 
@@ -232,7 +232,7 @@ public partial class GameNetwork
     }
 
     evMapData_t[]? ReadMaps(string cgi, Func<string[], evMapData_t> read) =>
-        Ask(cgi) is { Length: > 0 } maps ? Array.ConvertAll(GetServerData(Records(maps)), record => read(record)) : null;
+        Ask(cgi) is { Length: > 0 } maps ? Array.ConvertAll(GetServerData(Records(maps)), record => read(record)) : [];
 
     /// <summary>All records of a map begin alike.</summary>
     static evMapData_t ReadMap(evMapData_t map, string[] record, int difficult, int helpTarget) => map with

@@ -42,11 +42,13 @@ public sealed partial class BuildWindow
             tab.Add(MapChipData.ID_SUBWAY);
     }
 
-    void DrawVeltaPoints(Graphics g)
+    /// <summary>What the player has, in the corner of the screen.</summary>
+    internal static void DrawVeltaPoints(Graphics g)
     {
+        var game = AppData.GetInstance();
         g.PushOrigin(0, 0, false);
-        Game.DrawSeb(g, 0, 0, AppData.RSRES_COM, PointBaseSeb, 0, -1, -1);
-        Game.DrawNumImage(g, Game.GetVeltaPoint(), AppData.RESCOM_SEB_NUM_BLUE, 80, 6, Graphics.ANCHOR_RIGHT, false, 100);
+        game.DrawSeb(g, 0, 0, AppData.RSRES_COM, PointBaseSeb, 0, -1, -1);
+        game.DrawNumImage(g, game.GetVeltaPoint(), AppData.RESCOM_SEB_NUM_BLUE, 80, 6, Graphics.ANCHOR_RIGHT, false, 100);
         g.PopOrigin();
     }
 

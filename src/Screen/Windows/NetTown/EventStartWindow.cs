@@ -23,6 +23,7 @@ public sealed class EventStartWindow : WindowKind
         switch (goal)
         {
             case 0:
+                NetTownSystem.NetStartInit(Form.value4_);
                 break;
             case 1:
                 Game.frmGame_?.AddStackEvent(SecondGoalEvent);

@@ -15,6 +15,7 @@ public sealed class StatueCollectionWindow : WindowKind
     static readonly int[] statues_ = Define.SPECIAL_STATUE_LIST;
 
     readonly int[] placed_ = new int[statues_.Length];
+    readonly KeptText[] counts_ = Array.ConvertAll(statues_, static _ => new KeptText(static count => $"×{count}"));
     string heading_ = "", bonus_ = "", goal_ = "";
 
     /// <summary>The place of a statue that has just been won, or −1. Until its show is over, it isn't counted.</summary>
@@ -46,7 +47,7 @@ public sealed class StatueCollectionWindow : WindowKind
     {
         int round = Rounds + 1;
         heading_ = Language.LT("ｽﾍﾟｼｬﾙ像 ｺﾚｸｼｮﾝ <0>種 現在 所持<1>個", $"{statues_.Length}\t{Game.GetSpecialStatureCount(true)}")!;
-        bonus_ = Language.LT("<0>ｺﾝﾌﾟﾘｰﾄ<br>ﾎﾞｰﾅｽ!", round == 1 ? "" : Language.LT("<0>周目<br>", round))!;
+        bonus_ = round == 1 ? AppData.LT("ｺﾝﾌﾟﾘｰﾄ<br>ﾎﾞｰﾅｽ!") : Language.LT("<0>ｺﾝﾌﾟﾘｰﾄ<br>ﾎﾞｰﾅｽ!", Language.LT("<0>周目<br>", round))!;
         goal_ = Language.LT("<0>となり町を制覇して<br>ｽﾍﾟｼｬﾙ像を<1>個ずつ手に入れよう", $"{(round == 1 ? "" : Language.LT("【<0>周目】", round))}\t{round}")!;
     }
 
@@ -89,7 +90,7 @@ public sealed class StatueCollectionWindow : WindowKind
     {
         Game.SetOffsetPosCenter(g, Width, Height);
         Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, Sheet, 0, -1, -1);
-        g.DrawFittedBold(heading_, Width / 2, 14, Width - 16, title_, AppData.ColorBlack, Centre);
+        g.DrawFittedBold(heading_, Width / 2, 14, Width - 56, title_, AppData.ColorBlack, Centre);
         for (int i = 0; i < statues_.Length; i++)
             DrawStatue(g, i, CellX * (i % Columns), CellY * (i / Columns));
         DrawBonus(g);
@@ -111,7 +112,7 @@ public sealed class StatueCollectionWindow : WindowKind
         g.PopClip();
         int count = CountOwned(index) - (isNew ? 1 : 0);
         if (count > 0 && !Data.mapChipData[chip].isUnfound)
-            Game.resCom_?.DrawNum(g, count, x + 55, y + 69, count > Rounds ? CommonDigits : SpentDigits, Right | Graphics.ANCHOR_BOTTOM, 2, sign: true);
+            Game.resCom_?.DrawNum(g, counts_[index].Of(count), x + 55, y + 69, count > Rounds ? CommonDigits : SpentDigits, Right | Graphics.ANCHOR_BOTTOM);
         if (isNew)
             SubForm.DrawEffectSeb(g, newcomerFrame_ - EffectFrame, x + 35, y + 50, Sparkle, AppData.RSRES_COM);
     }

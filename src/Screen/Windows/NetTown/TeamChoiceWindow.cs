@@ -64,7 +64,7 @@ public abstract class TeamChoiceWindow : WindowKind
         if (index == Form.select_)
         {
             g.FillRect(x + 3, y + 3, Width - 8, RowHeight - 6, chosen_);
-            Game.DrawSeb(g, x + 196, y + RowHeight / 2, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_L, Form.frame_ / 2, -1, -1);
+            Game.DrawSebAnchor(g, x + 194, y + RowHeight / 2, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_L, Form.frame_ / 2, Middle, -1);
         }
         var (name, explanation) = rows_[index];
         if (explanation.Length == 0)

@@ -28,7 +28,7 @@ public sealed class TeamSettingsWindow : OnlineWindow
         isOwner_ = false;
         if (IsRunning && GameForm.IsNetMode() && GameNetwork.evMapData is { mapId: > 0 } map)
         {
-            isOwner_ = map.ownerId == VeltaBase.GetInstance().GetFriendIdInt();
+            isOwner_ = NumberTexts.Of(map.ownerId) == VeltaBase.GetInstance().GetFriendId();
             (Game.createMapComment_, Game.createMapDifficult_, Game.createMapHelpTarget_) = (map.commentid, map.difficult, map.helpTarget);
         }
         cursor_ = new(Form);
@@ -111,8 +111,8 @@ public sealed class TeamSettingsWindow : OnlineWindow
         g.DrawFitted(text ?? "", x + 24, y + 27, 162, AppData.ColorBlack, Centre);
         if (!IsOffered(choice))
             return;
-        Game.DrawSeb(g, 38, y + 26, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_R, Form.frame_ / 2, -1, -1);
-        Game.DrawSeb(g, 202, y + 26, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_L, Form.frame_ / 2, -1, -1);
+        Game.DrawSebAnchor(g, 38, y + 27, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_R, Form.frame_ / 2, Middle, -1);
+        Game.DrawSebAnchor(g, 202, y + 27, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_L, Form.frame_ / 2, Middle, -1);
         GameView.AddTouch(g, GameView.ID_KEYCLICK, x + 4, y + 16, 202, 22, choice, TouchOption.Create().Margin(0, 0, 5, 5));
         cursor_.Draw(g, choice, x + 4, y + 16, 202, 22);
     }
