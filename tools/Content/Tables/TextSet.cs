@@ -22,7 +22,8 @@ public sealed class TextSet
             foreach (var line in File.ReadLines(file))
             {
                 number++;
-                if (line.Length == 0 || line[0] == '#')
+                // Some texts begin with the sign of a comment.
+                if (line.Length == 0 || line[0] == '#' && !line.Contains('\t'))
                     continue;
                 var fields = line.Split('\t');
                 if (fields.Length != 2)
