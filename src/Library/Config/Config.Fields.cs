@@ -175,6 +175,16 @@ public partial class Config
 
     public static string PAGE_DESKTOP_STORE = "";
 
+    /// <summary>The maker's programs on a phone: how their names and orders begin, and the one for members. Empty when there are none.</summary>
+    public static string SIBLING_PREFIX = "";
+    public static string MEMBER_PACKAGE = "";
+
+    /// <summary>Where visits are counted: the whole address up to the query, whose visits these are, and the site that they belong to. Empty: nothing is ever reported.</summary>
+    public static string ANALYTICS_COLLECTOR = "";
+    public static string ANALYTICS_PROPERTY = "";
+    public static string ANALYTICS_REFERRER_PROPERTY = "";
+    public static string ANALYTICS_SITE = "";
+
     /// <summary>Pairs of hosts: with <see cref="HTTPS"/> on, the first of a pair is replaced by the second.</summary>
     public static string[][] HTTP_TO_HTTPS = [];
 

@@ -5,24 +5,24 @@ public static partial class VeltaPlugin
 {
     static readonly int[] batteryInfo_ = [0, 0];
 
-    public static int IsTablet() => 0;
+    public static bool IsTablet() => false;
 
     /// <summary>Whether the device draws so slowly that ornaments are left out.</summary>
     public static bool IsWeakDrawDevice() => false;
 
+    /// <summary>2 for charging, and the level.</summary>
     public static int[] GetBatteryInfo() => batteryInfo_;
+
     public static string GetPackageName() => "";
-    public static string? GetLaunchArguments() => "";
 
-    public static void CancelNotifications(bool notifications, bool alarms) { }
-    public static void SetNotificationBackground(bool background) { }
+    /// <param name="pattern">Milliseconds off and on, in turn.</param>
+    public static void Vibrator(long[] pattern) { }
 
-    public static void StartAdvertisingId() { }
-    public static int CheckAdvertisingId() => 0;
-    public static string GetAdvertisingId() => "";
+    /// <summary>The device's last message about a failure.</summary>
+    public static string? GetErrMsg() => null;
 
-    public static bool HasPermission(string? permissionName) => true;
-    public static bool CheckPermissionConfirmAfter(string? permissionName) => false;
-    public static void RequestPermission2(string? permissionName) { }
-    public static void ShowDetailsSettings() { }
+    public static bool IsPB() => false;
+    public static string? GetPFUID() => null;
+    public static float Get_iOSVersionF() => 0;
+    public static string Get_iOSVersionS() => "Unknown";
 }

@@ -40,7 +40,6 @@ public static partial class VeltaPlugin
     public static long GetSerialNumberForUser() => 0;
     public static bool IsOwner() => GetSerialNumberForUser() == 0;
     public static bool SupportsDepth24() => true;
-    public static bool IsInstalledApplication(string packageName) => false;
     public static int GetRegionIndex() => 0;
     public static string GetRegionName() => "jp";
     public static string[] GetLanguageCode(bool check) => ["ja", "JP"];

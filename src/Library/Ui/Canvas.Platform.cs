@@ -4,6 +4,7 @@ namespace VeltaLibrary;
 public partial class Canvas
 {
     const string StoreLink = "market://details?";
+    const long ShortBuzz = 100;
 
     /// <summary>The frame in which the browser was opened last; −1 for never.</summary>
     public static int lastOpenBrowserFrame_ = -1;
@@ -56,16 +57,26 @@ public partial class Canvas
 
     static string WithoutQuery(string url) => url.Split('?', '#')[0];
 
-    // A desktop has neither a buzzer, nor a store of its own, nor a light to keep on.
-    public static void Vibrator(bool flag) { }
-    public static void Vibrator(long ms) { }
-    public static void Vibrator(long[] pattern) { }
-    public static bool JumpReview() => false;
+    /// <summary>Opens the page on which players judge the game. False without one.</summary>
+    public static bool JumpReview() => Config.HOST_APP_PORTAL.Length > 0
+        && OpenBrowser($"{Config.HOST_APP_PORTAL}?gid={Config.PID}&lh={(Language.Japanese() ? "ja" : "en")}&action=write-review");
+
+    public static void Vibrator(bool flag)
+    {
+        if (flag)
+            Vibrator(ShortBuzz);
+    }
+
+    public static void Vibrator(long ms) => Vibrator([0, ms]);
+
+    /// <param name="pattern">Milliseconds off and on, in turn.</param>
+    public static void Vibrator(long[] pattern) => VeltaPlugin.Vibrator(pattern);
+
+    // A desktop has neither a store of its own nor a light to keep on.
     public static bool JumpStore(long id) => false;
     public static bool JumpStore(string id) => false;
     public static void VersionUp(string url) { }
     public static void BackLight(bool on) { }
-    public bool UpdateAdMobView() => false;
     public bool IsTimeSkip() => false;
 
     /// <summary>Asks for a text and waits for it; the old one comes back when the player gives up.</summary>

@@ -3,7 +3,6 @@ namespace VeltaLibrary;
 public abstract partial class IApplication
 {
     static readonly int[] GetViewport_result = new int[2];
-    static int isTabletResult_ = -1;
     static int getSystemBarHeightResult_ = -1;
     static int IsPaintModeEnable_result = -1;
     static bool readyAd_ = true;
@@ -66,7 +65,7 @@ public abstract partial class IApplication
 
     static bool IsLandscape => GameHost.Current.Window.Width > GameHost.Current.Window.Height;
 
-    public bool IsTablet() => (isTabletResult_ == -1 ? isTabletResult_ = VeltaPlugin.IsTablet() : isTabletResult_) == 1;
+    public bool IsTablet() => VeltaPlugin.IsTablet();
 
     public int GetSystemBarHeight() =>
         getSystemBarHeightResult_ == -1 ? getSystemBarHeightResult_ = VeltaPlugin.GetSystemBarHeight() : getSystemBarHeightResult_;
