@@ -96,4 +96,32 @@ public sealed class GameStories : IDisposable
         Assert.Equal(1, network_.SetRecurutEventData(map, 20));
         Assert.Single(network_.GetEventScoreList(0, map, 1)!);
     }
+
+    [Fact]
+    public void Places_in_ended_events_bring_a_title_once()
+    {
+        game_.NewGame();
+        Data.degreeData = [.. new[] { 10, 30, 80, 160, 300 }.Select(static points => new DegreeData { nextExp = points })];
+        var game = AppData.GetInstance();
+        for (int id = 20, points = 40_000; id <= 21; id++, points = 18_200)
+        {
+            Assert.Equal((1, id), (network_.GetEventScheduleData(), GameNetwork.eventSchedleData.eventId));
+            GameNetwork.eventData = null;
+            Assert.Equal(1, network_.AddEventData(-1, 0, 1, 0, 1, 0));
+            Assert.Equal(1, network_.UpdateEventPoint(id, GameNetwork.eventData!.mapId, points, 0));
+            server_.Clock.Advance(TimeSpan.FromDays(7));
+        }
+        network_.GetEventScheduleData();
+        Assert.True(TitlePoints.ArePending);
+
+        var titles = TitlePoints.Collect()!;
+        Assert.Equal([20, 21], titles.Places.Select(static place => place[0]));
+        Assert.Equal(1, titles.Places[0][1]);
+        Assert.InRange(titles.Places[1][1], 11, 100);
+        titles.Book();
+        Assert.Equal((0, 125, 3), (titles.Before, game.GetDegreePoint(), game.GetDegreeRank()));
+
+        Assert.False(TitlePoints.ArePending);
+        Assert.Empty(TitlePoints.Collect()!.Places);
+    }
 }

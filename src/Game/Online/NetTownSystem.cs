@@ -13,6 +13,13 @@ public partial class NetTownSystem
     public static int GetNetPoint() => netPoint_;
     public static void AddNetPoint(int points) => netPoint_ += points;
 
+    static int netBuilPoint_;
+
+    /// <summary>The power that has gathered for the next battle.</summary>
+    public static int GetNetBuilPoint() => netBuilPoint_;
+    public static void AddNetBuilPoint(int points) => netBuilPoint_ += points;
+    public static void ResetNetBuilPoint() => netBuilPoint_ = 0;
+
     static int netAddBonusPoint_, netAddBonusCount_;
 
     /// <summary>What beaten or caught enemies are worth in the next battle, and how many they were.</summary>

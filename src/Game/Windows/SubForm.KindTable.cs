@@ -134,7 +134,7 @@ public partial class SubForm
         [0, AppData.SOFT_MODORU, 0, AppData.WINDOW_BASE, 0], // TYPE_SET_EVENT_MAP_COMMENT_LIST
         [0, AppData.SOFT_MODORU, 0, AppData.WINDOW_BASE, 0], // TYPE_LOGIN_BONUS_BASE
         [0, 0, 0, AppData.WINDOW_NONE, 0], // TYPE_MENU_OPEN_PRODUCTION
-        [0, 0, 0, AppData.WINDOW_NONE, 0], // TYPE_NET_TOWN_BATTLE
+        [0, 0, 0, AppData.WINDOW_BASE, 0], // TYPE_NET_TOWN_BATTLE
         [0, 0, 0, AppData.WINDOW_NONE, 0], // TYPE_NET_TOWN_BATTLE_POINT
         [0, 0, 0, AppData.WINDOW_NONE, 0], // TYPE_HIGH_SCORE_BONUS
         [0, 0, 0, AppData.WINDOW_NONE, 0], // TYPE_ANIMAL_OR_VEHICLE_GET

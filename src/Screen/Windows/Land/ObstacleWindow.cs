@@ -7,7 +7,6 @@ public abstract class ObstacleWindow : WindowKind
 {
     protected const int Centre = Graphics.ANCHOR_CENTER;
     protected const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
-    protected const int FastKey = GameView.VALUE_KEY | Canvas.KEYID_USER1;
 
     protected MapChipData Chip { get; private set; } = null!;
 
@@ -51,14 +50,5 @@ public abstract class ObstacleWindow : WindowKind
     {
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(AppData.LT(text), 120, y, AppData.ColorBlack, anchor);
-    }
-
-    /// <summary>Holding the screen makes it go faster; once the result is seen, a tap closes the window.</summary>
-    protected void AddTouch(Graphics g, bool ended)
-    {
-        if (ended)
-            GameView.AddTouch(GameView.ID_DLGCMD);
-        else
-            GameView.AddTouch(g, GameView.ID_KEYPRESS, -g.GetOriginX(), -g.GetOriginY(), View.GetGameWidth(), View.GetGameHeight(), FastKey);
     }
 }

@@ -114,7 +114,7 @@ public sealed class RemovalWindow : ObstacleWindow
         }
         g.PopImageClip();
         DrawTexts(g);
-        AddTouch(g, step_ == Ended);
+        FastForward.AddTouch(g, View, step_ == Ended);
     }
 
     void DrawChallenger(Graphics g)

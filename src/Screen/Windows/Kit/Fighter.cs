@@ -1,7 +1,8 @@
 namespace Town;
 
-/// <summary>Someone who fights a big obstacle until the own power is spent.</summary>
-sealed class BigRemovalMember(int charaId, string name, int power, int slot)
+/// <summary>Someone who fights something big until the own power is spent.</summary>
+/// <param name="aura">The strength of the aura round the figure, from 1 on; 0 for none.</param>
+sealed class Fighter(int charaId, string name, int power, int slot, int aura = 0)
 {
     public const int WalksIn = 0, Waits = 1, IsReady = 2, Fights = 3, Falls = 4, IsGone = 5;
     public const int HitFrame = 9, Fall = 68;
@@ -10,9 +11,10 @@ sealed class BigRemovalMember(int charaId, string name, int power, int slot)
     public readonly int CharaId = charaId;
     public readonly string Name = name;
     public readonly int FullPower = power;
+    public readonly int Aura = aura;
     public int Power = power;
     public int X = -20 - 10 * slot - 45 * (slot / 3);
-    public int Y = 116 + 10 * slot - 30 * (slot / 3);
+    public int Y = 116 + 10 * (slot % 3);
     public int State, Frame, Style;
     public int Slot = slot;
     public int SpeedX, SpeedY, Rotation;
