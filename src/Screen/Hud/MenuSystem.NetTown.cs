@@ -18,9 +18,15 @@ public sealed partial class MenuSystem
         }
     }
 
+    /// <summary>Exchanges the player's changes for those of the others.</summary>
+    static void Synchronize()
+    {
+        GameForm.StartConnect();
+        apdat_.FirstExecuteEvent(AppData.EVENT_FIRST_NET_TOWN_UPDATE, false, -1, -1);
+    }
+
     static void GoToNetTown()
     {
-        DrawMenuOff();
         if (apdat_.EnableNetTown())
             TransitionNetTown();
         else

@@ -21,7 +21,7 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
     /// <summary>Added to the number of a menu that is closed.</summary>
     const int Closed = 100;
 
-    const int ActionMenu = 3, ActionPlace = 3;
+    const int ActionMenu = 3, ActionPlace = 3, NetTownMenu = 7, NetTownPlace = 1;
     const int ColumnMargin = 34, CompactStep = 35, CompactTop = 19, TallRatio = 150;
     const int CountInterval = 20;
 
@@ -208,14 +208,38 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
             || (e.component.value & ~0xffff) != GameView.VALUE_MENU_BUTTON)
             return;
         int menu = e.component.value & 0xffff;
-        if (menu == MENU_ACTION)
-            Open(SubForm.MakeSubMenu(ActionMenu, ActionPlace));
-        else if (menu == MENU_NET_TOWN && IsOpen(menu))
-            GoToNetTown();
-        else if (menu < Closed && IsOpen(menu))
-        {
+        if (menu < Closed && IsOpen(menu))
+            Open(menu);
+    }
+
+    static void Open(int menu)
+    {
+        if (menu is not (MENU_ACTION or MENU_SYSNC or MENU_REAWRD))
             DrawMenuOff();
-            Open(new SubForm(WindowOf(menu)));
+        switch (menu)
+        {
+            case MENU_ACTION:
+                Open(SubForm.MakeSubMenu(ActionMenu, ActionPlace));
+                break;
+            case MENU_NET_TOWN:
+                GoToNetTown();
+                break;
+            case MENU_NET_BACK:
+                Open(SubForm.MakeSubMenu(NetTownMenu, NetTownPlace));
+                break;
+            case MENU_FRIEND:
+                formMan_.Push(new FriendForm(FriendForm.TYPE_FRIEND_LIST));
+                break;
+            case MENU_SYSNC:
+                Synchronize();
+                break;
+            case MENU_REAWRD:
+                if (GameNetwork.eventSchedleData.dataId is { } town)
+                    Open(SubForm.MakeNetTownComplete(town));
+                break;
+            default:
+                Open(new SubForm(WindowOf(menu)));
+                break;
         }
     }
 

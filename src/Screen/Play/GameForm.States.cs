@@ -150,7 +150,7 @@ public sealed partial class GameForm
                     apdat_.SetAutoSave();
                 break;
             case STATE_NET_PLACE_SELECT when formMan_.GetTmpStackCount() == 0:
-                apdat_.SwitchToMainGame();
+                LeaveAreaSelection();
                 break;
             case STATE_NET_PLACE_SELECT:
                 if (ShowParkedWindow())
@@ -163,6 +163,16 @@ public sealed partial class GameForm
                 FinishCapture();
                 break;
         }
+    }
+
+    /// <summary>The player thinks again about the town, unless a call for help has led there.</summary>
+    void LeaveAreaSelection()
+    {
+        int map = GameNetwork.evMapData?.mapId ?? 0;
+        if (map == 0 || GameNetwork.recruitData?.mapId == map)
+            apdat_.SwitchToMainGame();
+        else
+            Push(map == -1 ? SubForm.MakeNetFirstSelectOwner() : SubForm.MakeNetFirstSelectRecruit());
     }
 
     bool ShowParkedWindow()

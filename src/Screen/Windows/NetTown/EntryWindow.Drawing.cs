@@ -1,6 +1,6 @@
 namespace Town;
 
-public abstract partial class EntryWindow
+public sealed partial class EntryWindow
 {
     const int Width = 240, Height = 216, BackgroundPattern = 3;
     const int BannerSeb = 159, PanelSeb = 160, CountArrows = 40, PanelSize = 80;
@@ -8,6 +8,8 @@ public abstract partial class EntryWindow
 
     static readonly int captionOuter_ = Graphics.GetColorOfRGB(49, 49, 49), captionInner_ = Graphics.GetColorOfRGB(171, 171, 171), caption_ = Graphics.GetColorOfRGB(96, 96, 96);
     static readonly int noticeLine_ = Graphics.GetColorOfRGB(175, 175, 175);
+
+    readonly KeptText helperText_ = new(static count => Language.LT("手助けを<br><co=ffffff><bo=202020><0>人</bo></co><br>募集する", count)!);
 
     string event_ = "", listTitle_ = "";
 
@@ -22,15 +24,15 @@ public abstract partial class EntryWindow
 
     public override void Draw(Graphics g)
     {
-        if (!Form.DrawWindow(g, Shown == JoinView ? listTitle_ : "", 0, BackgroundPattern))
+        if (!Form.DrawWindow(g, view_ == JoinView ? listTitle_ : "", 0, BackgroundPattern))
             return;
-        if (Shown == JoinView)
+        if (view_ == JoinView)
         {
             DrawTowns(g);
             return;
         }
         Game.SetOffsetPosCenter(g, Width, Height);
-        if (Shown == ChoiceView)
+        if (view_ == ChoiceView)
             DrawChoice(g);
         else
             DrawHost(g);
@@ -42,8 +44,8 @@ public abstract partial class EntryWindow
         g.PushFont(8);
         TextLayout.Draw(g, event_, 33, 33, 174, 19, AppData.ColorBlack, 1, Middle, false);
         g.PopFont();
-        DrawPanel(g, Left, 35, 69, AppData.LT("主催する"));
-        DrawPanel(g, Right, 124, 69, AppData.LT("手助けする"));
+        DrawPanel(g, LeftPanel, 35, 69, AppData.LT("主催する"));
+        DrawPanel(g, RightPanel, 124, 69, AppData.LT("手助けする"));
         PopUpSystem.DrawComment(g, AppData.LT("まずは気軽に選びましょう"), Guide, Form.frame_, 0, "");
     }
 
@@ -51,11 +53,11 @@ public abstract partial class EntryWindow
     {
         Lib.FillBox3(g, 30, 30, 180, 25, captionOuter_, captionInner_, caption_);
         g.DrawFitted("参加者を何人募集しますか?", 36, 42, 168, AppData.ColorWhite, Centre);
-        DrawPanel(g, Left, 35, 60, AppData.LT("自分だけで<br>挑戦する"));
+        DrawPanel(g, LeftPanel, 35, 60, AppData.LT("自分だけで<br>挑戦する"));
         g.PushFont(8);
         g.DrawFitted("[厳しめﾓｰﾄﾞ]", 38, 132, 74, AppData.ColorLightGray, Centre);
         g.PopFont();
-        DrawPanel(g, Right, 124, 60, helperText_.Of(helpers_[helperIndex_]));
+        DrawPanel(g, RightPanel, 124, 60, helperText_.Of(helpers_[helperIndex_]));
         Game.DrawSeb(g, 134, 100, AppData.RSRES_COM, CountArrows, Form.loopCounter_, -1, 0);
         Game.DrawSeb(g, 196, 100, AppData.RSRES_COM, CountArrows, Form.loopCounter_, -1, 1);
         GameView.AddTouch(g, GameView.ID_KEYCLICK, 116, 81, 28, 38, GameView.VALUE_KEY | Canvas.KEYID_LEFT);

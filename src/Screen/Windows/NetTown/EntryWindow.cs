@@ -2,59 +2,71 @@ namespace Town;
 
 /// <summary>
 /// The way into an event town. The player hosts one, alone or with helpers, or joins another player's: a view for the first choice,
-/// one for hosting, one with the towns that have room.
+/// one for hosting, one with the towns that have room. Whoever has not taken an area yet can come back to them from the map.
 /// </summary>
-public abstract partial class EntryWindow : OnlineWindow
+[NeedsServer]
+[WindowKindOf(SubForm.TYPE_NET_FIRST_SELECT, SubForm.TYPE_NET_FIRST_RESELECT, SubForm.TYPE_NET_FIRST_SELECT_OWNER, SubForm.TYPE_NET_FIRST_SELECT_RECRUIT)]
+public sealed partial class EntryWindow : OnlineWindow
 {
-    protected const int ChoiceView = 0, HostView = 1, JoinView = 2;
+    const int ChoiceView = 0, HostView = 1, JoinView = 2;
+    const int FirstLookEvent = 55, NoTicketEvent = 109, NextEventTalk = 97;
 
-    const int Left = Canvas.KEYID_USER2, Right = Canvas.KEYID_USER3;
-    const int PublicPage = 0, FriendPage = 1;
+    /// <summary>The left panel of a view, and the right one.</summary>
+    const int LeftPanel = Canvas.KEYID_USER2, RightPanel = Canvas.KEYID_USER3;
 
     /// <summary>How many helpers a host can look for.</summary>
     static readonly int[] helpers_ = [1, 3, 5, 8];
 
-    readonly KeptText helperText_ = new(static count => Language.LT("手助けを<br><co=ffffff><bo=202020><0>人</bo></co><br>募集する", count)!);
-
     ButtonCursor cursor_ = null!;
-    int helperIndex_;
-    TownRow[]? publicTowns_, friendTowns_;
+    int view_, helperIndex_;
 
-    protected int Shown { get; private set; }
+    bool ComesFromHome => Form.type_ == SubForm.TYPE_NET_FIRST_SELECT;
 
-    /// <summary>A town for the player and the helpers.</summary>
-    protected GameNetwork.evMapData_t NewTown => new() { mapId = -1, maximum = helpers_[helperIndex_] + 1 };
-
-    bool IsFriendPage => Form.page_ == FriendPage;
-    TownRow[]? Towns => IsFriendPage ? friendTowns_ : publicTowns_;
-
-    protected void Begin(int view)
+    public override void Init()
     {
+        if (ComesFromHome)
+            Greet();
         Form.frame_ = 0;
         cursor_ = new(Form);
         helperIndex_ = 2;
         (publicTowns_, friendTowns_) = (null, null);
-        Show(view);
+        Show(Form.type_ switch
+        {
+            SubForm.TYPE_NET_FIRST_SELECT_OWNER => HostView,
+            SubForm.TYPE_NET_FIRST_SELECT_RECRUIT => JoinView,
+            _ => ChoiceView,
+        });
     }
 
-    protected void Show(int view)
+    void Greet()
     {
-        Shown = view;
+        if (!Game.IsFirstExecEvent(FirstLookEvent) && Game.GetNetTicket() == 0)
+            Game.ExecEvent(NoTicketEvent);
+        if (!Game.IsFirstExecEvent(AppData.EVENT_NET_TOWN_CHANGE_END))
+            Game.ExecEvent(NextEventTalk);
+        if (LastEvent.Close(Game))
+        {
+            NetTownSystem.NetStartInit(-1);
+            Game.endTalkFlag_ = false;
+        }
+        TitleCheck.Run(Game);
+        Game.ExecEvent(AppData.EVENT_NET_TOWN_FIRST_EVENT_START);
+        Game.netTownRanking_ = 0;
+        Game.FirstExecuteEvent(FirstLookEvent, false, -1, -1);
+        Game.AsyncSaveGame();
+    }
+
+    void Show(int view)
+    {
+        view_ = view;
         Form.scrollList_ = null;
         Form.SetSoftLabel(view == JoinView ? AppData.SOFT_SWITCH : 0, AppData.SOFT_MODORU, -1, -1);
         if (view == JoinView)
             cursor_.Reset();
         else
-            cursor_.Reset(Left, Right);
+            cursor_.Reset(LeftPanel, RightPanel);
         WriteTexts();
     }
-
-    /// <summary>The left panel of the first view, then the right one.</summary>
-    protected abstract void Choose(int view);
-
-    protected abstract void HostAlone();
-    protected abstract void HostTeam();
-    protected abstract void Join(GameNetwork.evMapData_t town);
 
     protected override void Step()
     {
@@ -65,23 +77,42 @@ public abstract partial class EntryWindow : OnlineWindow
                 HostAlone();
             return;
         }
-        if (Shown == JoinView)
-        {
+        if (view_ == JoinView)
             StepList();
-            return;
+        else
+            StepPanels();
+        if (Game.IsPushSoftLabel(AppData.SOFT_MODORU))
+            GoBack();
+    }
+
+    void StepPanels()
+    {
+        cursor_.Step(sideways: view_ == ChoiceView);
+        bool left = Keys.CheckKeyPulse(1 << LeftPanel), right = Keys.CheckKeyPulse(1 << RightPanel);
+        if (view_ == ChoiceView)
+        {
+            if (left || right)
+                Show(left ? HostView : JoinView);
         }
-        cursor_.Step(sideways: Shown == ChoiceView);
-        bool left = Keys.CheckKeyPulse(1 << Left), right = Keys.CheckKeyPulse(1 << Right);
-        if (Shown == ChoiceView && (left || right))
-            Choose(left ? HostView : JoinView);
         else if (left)
             ConfirmAlone();
         else if (right)
-            HostTeam();
-        else if (Shown == HostView && Keys.CheckKeyPulse(Canvas.KEY_LEFT))
+            Enter(GameForm.TRANS_NET_RECRUIT, new() { mapId = -1, maximum = helpers_[helperIndex_] + 1 });
+        else if (Keys.CheckKeyPulse(Canvas.KEY_LEFT))
             helperIndex_ = Math.Max(0, helperIndex_ - 1);
-        else if (Shown == HostView && Keys.CheckKeyPulse(Canvas.KEY_RIGHT))
+        else if (Keys.CheckKeyPulse(Canvas.KEY_RIGHT))
             helperIndex_ = Math.Min(helpers_.Length - 1, helperIndex_ + 1);
+    }
+
+    /// <summary>The window closes by itself. In the net town another choice follows, and after it the way home.</summary>
+    void GoBack()
+    {
+        if (ComesFromHome)
+            return;
+        if (view_ == ChoiceView)
+            Game.SwitchToMainGame();
+        else
+            Game.Push(SubForm.MakeNetFirstReselect());
     }
 
     void ConfirmAlone()
@@ -92,95 +123,42 @@ public abstract partial class EntryWindow : OnlineWindow
             Form.Push(AppData.LT("自分だけでとなり町に挑戦します。"), SubForm.ButtonHaiIIe);
     }
 
-    void StepList()
+    void HostAlone()
     {
-        if (Towns == null)
+        int difficulty = Game.createMapDifficult_;
+        Ask(() =>
         {
-            Load();
+            var network = GameNetwork.GetInstance();
+            if (network.AddEventData(-1, 0, 1, 0, difficulty, 0) != 1)
+                return Fail;
+            network.GetEventData();
+            return () =>
+            {
+                if (GameNetwork.eventSchedleData.eventId is not 0 and var id)
+                    NetTownSystem.NetStartInit(id);
+                SavedGame.KeepSystem(Game);
+                Enter(GameForm.TRANS_NET_SELF);
+            };
+        }, Fail);
+
+        void Fail() => Replace("更新に失敗しました。前の画面からやり直してください");
+    }
+
+    /// <summary>
+    /// The play screen goes on from here once it shows the net town; one that is shown already is laid out anew. The home town waits in its save:
+    /// without one nobody leaves.
+    /// </summary>
+    void Enter(int way, GameNetwork.evMapData_t? town = null)
+    {
+        if (SavedGame.TrySave(Game) is { } failure)
+        {
+            Replace(failure);
             return;
         }
-        int turn = Form.scrollList_ != null ? Form.SelectInList(hasPages: true) : Keys.CheckKeyRepeat(Canvas.KEY_LEFT | Canvas.KEY_RIGHT) ? 1 : 0;
-        if (turn != 0)
-        {
-            Form.page_ = 1 - Form.page_;
-            ShowList();
-        }
-        else if (Game.IsPushSoftLabel(AppData.SOFT_SWITCH))
-        {
-            Load();
-        }
-        else if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && (uint)Form.select_ < (uint)Towns.Length)
-        {
-            var town = Towns[Form.select_];
-            if (town.CanJoin(Game.GetSpecialStatureCount(false), out string? reason))
-                Join(town.Map!);
-            else
-                Refuse(reason);
-        }
-    }
-
-    /// <summary>Asks which towns of the page there are now.</summary>
-    void Load()
-    {
-        if (!IsFriendPage)
-        {
-            int statues = Game.GetSpecialStatureCount(false);
-            Ask(() => GameNetwork.GetInstance().GetJoinEnableData(statues) is { } towns
-                ? () => ShowPublic([.. towns.Select(static town => new TownRow(town))])
-                : FailToLoad, FailToLoad);
-            return;
-        }
-        var friends = MyFriend.GetInstance().friendList_;
-        if (friends.Count == 0)
-        {
-            ShowFriends([]);
-            return;
-        }
-        Ask(() => GameNetwork.GetInstance().GetJoinEnableDataFriend() is { } towns
-            ? () => ShowFriends([.. friends.Select(friend => new TownRow(Array.Find(towns, town => NumberTexts.Of(town.joinFriendid) == friend.friendId_), friend))])
-            : FailToLoad, FailToLoad);
-    }
-
-    void FailToLoad()
-    {
-        TellFailure();
-        if (IsFriendPage)
-            ShowFriends([]);
-        else
-            ShowPublic([]);
-    }
-
-    void ShowPublic(TownRow[] towns)
-    {
-        publicTowns_ = towns;
-        ShowList();
-    }
-
-    void ShowFriends(TownRow[] towns)
-    {
-        friendTowns_ = towns;
-        ShowList();
-    }
-
-    void ShowList()
-    {
-        WriteTexts();
-        int count = Towns?.Length ?? 0, room = Form.GetMaxListHeight();
-        if (count == 0)
-        {
-            Form.scrollList_ = null;
-            return;
-        }
-        MakeList(1, room / TownRow.Height + 1, count, TownRow.Width, TownRow.Height, room, (g, index, x, y) =>
-        {
-            if (Towns is { } towns && index < towns.Length)
-                towns[index].Draw(g, x, y, Form.loopCounter_);
-        });
-    }
-
-    protected virtual void Refuse(string? reason)
-    {
-        if (reason != null)
-            Form.Push(AppData.LT(reason));
+        if (town != null)
+            GameNetwork.GetInstance().SetMapStructData(town);
+        GameForm.transNetTown_ = way;
+        Game.SwitchToNetGame();
+        Form.Pop();
     }
 }

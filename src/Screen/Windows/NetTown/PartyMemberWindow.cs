@@ -80,8 +80,8 @@ public sealed class PartyMemberWindow : WindowKind
         if (!candidate.IsChosen)
             return;
         Lib.FillAlpha(g, AppData.ColorGray, x, y, ResidentRow.Width, ResidentRow.Height, 128);
-        g.PushFont(10);
-        g.DrawFittedBold("選択中", x + 4, y + 18, 40, AppData.ColorRed, AppData.ColorWhite);
+        g.PushFont(8);
+        g.DrawFittedBold("選択中", x + 12, y + 18, 21, AppData.ColorRed, AppData.ColorWhite, Centre);
         g.PopFont();
     }
 
@@ -97,7 +97,7 @@ public sealed class PartyMemberWindow : WindowKind
 
     static void DrawAbilities(Graphics g, Candidate candidate, int x, int y)
     {
-        g.DrawFitted(candidate.Reach, x + 23, y + 10, 68, AppData.ColorWhite);
+        g.DrawFitted(candidate.Reach, x + 23, y + 10, 54, AppData.ColorWhite);
         g.DrawFitted("体力 ", x + 23, y + 26, 26, AppData.ColorWhite);
         g.DrawString(candidate.Abilities[0], x + 61, y + 20, Centre, AppData.ColorWhite);
         for (int status = 1; status < candidate.Abilities.Length; status++)
