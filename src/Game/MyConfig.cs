@@ -14,7 +14,7 @@ public class MyConfig : Config
     public static new int PID = 100;
     public static new string? APPLI_NAME = "mirhanapolis";
     public static new string? APPLI_TITLE = Title;
-    public static new string? OUTPUT_CSV_NAME = Title;
+    public static new string? OUTPUT_CSV_NAME = "Mirhanapolis";
     public static new string? BUILD_TIMESTAMP = "26/1/19 15:24";
     public static new bool NEXA_EDITOR = false;
 

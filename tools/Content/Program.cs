@@ -11,7 +11,7 @@ namespace ContentBuilder;
 
 static class Program
 {
-    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME [FROM-TO]" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks, with "pack FOLDER FILE" it makes one archive.</summary>
+    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME [FROM-TO]" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks, with "pack FOLDER FILE" it makes one archive, with "number SOURCE" it fixes the numbers by which language packs know the texts.</summary>
     static int Main(string[] args)
     {
         if (args.Length is 4 or 5 && args[0] == "sheets")
@@ -22,6 +22,11 @@ static class Program
         if (args.Length == 3 && args[0] == "pack")
         {
             Pack(args[1], args[2]);
+            return 0;
+        }
+        if (args.Length == 2 && args[0] == "number")
+        {
+            Console.WriteLine($"{LanguageStep.Publish(Path.GetFullPath(args[1]))} new texts");
             return 0;
         }
         if (args.Length == 3 && args[0] == "check")

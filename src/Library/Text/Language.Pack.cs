@@ -178,12 +178,13 @@ public static partial class Language
             var record = left[at];
             if (--places[record] <= 0)
                 left.RemoveAt(at);
-            return record.To.Count > 0 && record.To[0].Length > 0 ? [row[0], row[1], record.To[0]] : row;
+            return record.To.Count > 0 && record.To[0].Length > 0 ? [row[0], row[1], record.To[0].Replace("\\n", "\n", StringComparison.Ordinal)] : row;
         }
 
         int FindRecord(string[] row)
         {
-            if (!numbers.TryGetValue(row[0], out var ids))
+            // A template has a line for each text: line breaks inside are written out.
+            if (!numbers.TryGetValue(row[0].Replace("\n", "\\n", StringComparison.Ordinal), out var ids))
                 return left.FindLastIndex(record => record.From[0] == row[1] && record.To.Count > 0);
             var found = -1;
             foreach (var id in ids)

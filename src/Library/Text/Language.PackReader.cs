@@ -10,6 +10,7 @@ public static partial class Language
     sealed partial class LanguagePackReader(LangPackRecord?[] records, string code, string title)
     {
         const int Automatic = -1;
+        const string AlignEnd = "</po>";
 
         public string Code = code;
         public string Title = title;
@@ -17,22 +18,9 @@ public static partial class Language
 
         public void Read(byte[] pack)
         {
-            var text = Encoding.UTF8.GetString(pack).Replace("\r", "").TrimStart('\uFEFF');
             LangPackRecord? current = null;
-            var (prefix, suffix) = ("", "");
-            // A key may run over line ends up to its comma, so a line without one spoils the line after it.
-            for (var at = 0; at < text.Length;)
+            foreach (var (key, value) in PackLines(Encoding.UTF8.GetString(pack).Replace("\r", "").TrimStart('\uFEFF')))
             {
-                var comma = text.IndexOf(',', at);
-                if (comma < 0)
-                    throw new VeltaException("Language pack: the last line has no comma.");
-                var end = text.IndexOf('\n', comma);
-                if (end < 0)
-                    end = text.Length;
-                var key = Unquote(text[at..comma]);
-                var value = Unquote(text[(comma + 1)..end]);
-                at = end + 1;
-
                 if (key.StartsWith('@'))
                 {
                     ReadHeader(key, value);
@@ -44,27 +32,25 @@ public static partial class Language
                     if ((uint)number >= (uint)records.Length)
                         throw new VeltaException($"Language pack: there is no text {key}.");
                     current = records[number];
-                    if (current == null)
-                        continue;
-                    prefix = AlignStart().Match(current.From[0]).Value;
-                    suffix = current.From[0].EndsWith("</po>", StringComparison.Ordinal) ? "</po>" : "";
-                    current.To = [Align(value, prefix, suffix)];
+                    if (current != null)
+                        current.To = [Align(value, current)];
                 }
                 else if (key.Length == 0)
                 {
-                    current?.To.Add(Align(value, prefix, suffix));
+                    current?.To.Add(Align(value, current));
                 }
             }
         }
 
-        static string Unquote(string text) => text.Length >= 2 && text[0] == '"' && text[^1] == '"' ? text[1..^1] : text;
-
-        static string Align(string value, string prefix, string suffix)
+        /// <summary>The translation as the game shows it: aligned like its source, its quotes written once.</summary>
+        public static string Align(string value, LangPackRecord record)
         {
+            var source = record.From[0];
+            var prefix = AlignStart().Match(source).Value;
             if (!value.StartsWith(prefix, StringComparison.Ordinal))
                 value = prefix + value;
-            if (!value.EndsWith(suffix, StringComparison.Ordinal))
-                value += suffix;
+            if (source.EndsWith(AlignEnd, StringComparison.Ordinal) && !value.EndsWith(AlignEnd, StringComparison.Ordinal))
+                value += AlignEnd;
             if (prefix.Length > 0)
                 while (value.AsSpan(prefix.Length).StartsWith(prefix, StringComparison.Ordinal))
                     value = value[prefix.Length..];
@@ -137,7 +123,7 @@ public static partial class Language
             => int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number < records.Length ? records[number] : null;
 
         /// <summary>Joins the terms MID(#n,start,length) and &amp;'text'; an alignment tag before the formula stays.</summary>
-        string Evaluate(string line)
+        public string Evaluate(string line)
         {
             var align = CutAlignment(ref line);
             line = line.TrimStart().TrimStart('=');

@@ -20,6 +20,12 @@ public static partial class Language
         public List<Position> Positions = [];
         public List<string> From = [text];
         public List<string> To = [];
+
+        /// <summary>While a pack is shortened: the record that this one's formula starts from.</summary>
+        public LangPackRecord? RefRecord;
+
+        /// <summary>While a pack is shortened: the translation is that of a pack which comes with the game.</summary>
+        public bool RefOther;
     }
 
     // A record number is at most five digits in a template; more would only size arrays.
@@ -72,5 +78,47 @@ public static partial class Language
                 throw new VeltaException($"Language template: {line}");
             yield return (fields[0].Trim(), fields[1].ToLowerInvariant(), fields[2].Trim(), fields[3]);
         }
+    }
+
+    /// <summary>The keys and values of a pack. A key may run over line ends up to its comma, so a line without one spoils the line after it.</summary>
+    static IEnumerable<(string Key, string Value)> PackLines(string text)
+    {
+        for (var at = 0; at < text.Length;)
+        {
+            var comma = text.IndexOf(',', at);
+            if (comma < 0)
+                throw new VeltaException("Language pack: the last line has no comma.");
+            var end = text.IndexOf('\n', comma);
+            if (end < 0)
+                end = text.Length;
+            yield return (Unquote(text[at..comma]), Unquote(text[(comma + 1)..end]));
+            at = end + 1;
+        }
+
+        static string Unquote(string text) => text.Length >= 2 && text[0] == '"' && text[^1] == '"' ? text[1..^1] : text;
+    }
+
+    /// <summary>The translations of a pack by their numbers, as they are written between the quotes.</summary>
+    public static LangPackRecord?[] ReadLangPackRecords(string langSource)
+    {
+        var records = new List<LangPackRecord?>();
+        LangPackRecord? current = null;
+        foreach (var (key, value) in PackLines(langSource.Replace("\r\n", "\n", StringComparison.Ordinal)))
+        {
+            if (key.StartsWith('#') && int.TryParse(key.AsSpan(1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
+            {
+                if (number is < 0 or > MaxRecord)
+                    throw new VeltaException($"Language pack: record number {number}");
+                while (records.Count <= number)
+                    records.Add(null);
+                current = records[number] ??= new LangPackRecord(number, "", "") { From = [] };
+            }
+            else if (key.Length > 0)
+            {
+                continue;
+            }
+            current?.To.Add(value);
+        }
+        return [.. records];
     }
 }

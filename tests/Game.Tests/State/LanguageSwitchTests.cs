@@ -1,4 +1,5 @@
 using System.Text;
+using ContentBuilder.Build;
 using ContentBuilder.Tables;
 
 namespace Town.Tests;
@@ -20,11 +21,11 @@ public sealed class LanguageSwitchTests : IDisposable
         var texts = new TextSet(ShippedContent.TextFolder);
         byte[] english = texts.BuildTexts();
         fixture_.Host.AddContent("xls.dat", new JarWriter().Add("english.lproj/text.txt", english).ToByteArray());
-        var lines = Encoding.UTF8.GetString(english).Split('\n').ToList();
-        int Line(string source) => lines.FindIndex(line => line.StartsWith(source + "\t", StringComparison.Ordinal));
         fixture_.Host.AddContent("language_pack_format.txt", "text,10,9"u8.ToArray());
-        fixture_.Host.AddContent("language_pack_template_en.txt", Encoding.UTF8.GetBytes(
-            $"1,text,{Line("はい")}-1,Yes\n2,text,{Line("<0>をすぐに完了します")}-1,Finish the <0> right now?\n3,text,{Line("小さな家")}-1,Small Home\n"));
+        var (sources, translations) = LanguageStep.WriteTemplates(texts, LanguageStep.GetNumbers(Path.GetDirectoryName(ShippedContent.TextFolder)!));
+        fixture_.Host.AddContent("language_pack_template_ja.txt", Encoding.UTF8.GetBytes(sources));
+        fixture_.Host.AddContent("language_pack_template_en.txt", Encoding.UTF8.GetBytes(translations));
+        string Number(string source) => sources.Split('\n').First(line => line.EndsWith("," + source, StringComparison.Ordinal)).Split(',')[0];
         Config.LANG_EN_ENABLE = Config.TRANSLATE = true;
         Config.LANGUAGE = Language.JAPANESE;
         AssetReader.SetSecurity(null, false);
@@ -37,9 +38,17 @@ public sealed class LanguageSwitchTests : IDisposable
         Assert.Equal(japanese, Show());
         Assert.True(Language.SetLanguagePack(Language.VELTA_ENGLISH, null, false));
         Assert.Equal(["Yes", "Finish the Small Home right now?", "Small Home"], Show());
-        byte[] pack = "@title,Français\n@language,fr\n#1,Oui\n#2,Finir <0> tout de suite ?\n#3,Petite maison\n"u8.ToArray();
+        byte[] pack = Encoding.UTF8.GetBytes($"""
+            @title,Français
+            @language,fr
+            #{Number("はい")},Oui
+            #{Number("<0>をすぐに完了します")},Finir <0> tout de suite ?
+            #{Number("小さな家")},Petite maison
+            #{Number("通信エラー")},Pas de réseau
+            """);
         Assert.True(Language.SetLanguagePack("http://packs/fr.csv", pack, false));
         Assert.Equal(["Oui", "Finir Petite maison tout de suite ?", "Petite maison"], Show());
+        Assert.Equal(["Pas de réseau", "Off to the Park"], [Language.LT("通信エラー"), Language.LT("公園へ行こう")]);
         Assert.True(Language.SetLanguagePack(Language.VELTA_JAPANESE, null, false));
         Assert.Equal(japanese, Show());
     }

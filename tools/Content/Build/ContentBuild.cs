@@ -6,7 +6,7 @@ public sealed class ContentBuild(string source, string output, string? cache = n
     IEnumerable<BuildStep> GetSteps()
     {
         yield return new BuildStep("tables", [In("tables"), In("texts")], folder => TableStep.Run(source, folder));
-        yield return new BuildStep("languages", [In("texts/config.inf"), In("tables/columns.txt")], folder => LanguageStep.Run(source, folder));
+        yield return new BuildStep("languages", LanguageStep.GetInputs(source), folder => LanguageStep.Run(source, folder));
         yield return new BuildStep("maps", [In("maps")], folder => MapStep.Run(In("maps"), folder));
         foreach (var step in PictureSteps.Get(source))
             yield return step;

@@ -42,10 +42,15 @@ public sealed class TextSet
 
     public bool Has(string source) => texts_.ContainsKey(source.Replace("\n", "\\n", StringComparison.Ordinal));
 
-    public byte[] BuildTexts() => Join(texts_.Select(text => $"{text.Key}\t{text.Value}"));
+    /// <summary>The lines of the built texts, in their order.</summary>
+    public IEnumerable<(string Source, string Translation)> GetRows() => texts_.Select(text => (text.Key, text.Value));
 
-    /// <summary>The first label is the empty one.</summary>
-    public byte[] BuildSoftKeys(bool translated) => Join(softKeys_.Select(key => $"{key.Label}\t{(translated ? key.Translation : key.Label)}").Prepend("\t"));
+    /// <summary>The lines of the built soft keys. The first label is the empty one.</summary>
+    public IEnumerable<(string Source, string Translation)> GetSoftKeyRows() => softKeys_.Prepend(("", ""));
+
+    public byte[] BuildTexts() => Join(GetRows().Select(text => $"{text.Source}\t{text.Translation}"));
+
+    public byte[] BuildSoftKeys(bool translated) => Join(GetSoftKeyRows().Select(key => $"{key.Source}\t{(translated ? key.Translation : key.Source)}"));
 
     static byte[] Join(IEnumerable<string> lines) => Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n");
 }
