@@ -9,8 +9,19 @@ public static partial class Language
 {
     static readonly Dictionary<string, string> emulatedTitles_ = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["zh-CN"] = "简体字", ["zh-TW"] = "繁體字", ["ko-KR"] = "한국어", ["th-TH"] = "ไทย", ["fr-FR"] = "フランス語", ["de-DE"] = "ドイツ語", ["it-IT"] = "イタリア語",
-        ["es-ES"] = "スペイント語", ["pt-BR"] = "ポルトガル語", ["ru-RU"] = "ロシア語", ["tr-TR"] = "トルコ語", ["hi-IN"] = "ヒンディ語", ["id-ID"] = "インドネシア語",
+        ["zh-CN"] = "简体字",
+        ["zh-TW"] = "繁體字",
+        ["ko-KR"] = "한국어",
+        ["th-TH"] = "ไทย",
+        ["fr-FR"] = "フランス語",
+        ["de-DE"] = "ドイツ語",
+        ["it-IT"] = "イタリア語",
+        ["es-ES"] = "スペイント語",
+        ["pt-BR"] = "ポルトガル語",
+        ["ru-RU"] = "ロシア語",
+        ["tr-TR"] = "トルコ語",
+        ["hi-IN"] = "ヒンディ語",
+        ["id-ID"] = "インドネシア語",
     };
 
     public static void MakeLangPackTemplate(bool japanese, int version, out string file, out string data)

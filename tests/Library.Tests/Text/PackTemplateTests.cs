@@ -19,8 +19,11 @@ public sealed class PackTemplateTests : IDisposable
 
     public void Dispose()
     {
-        Language.InitStaticFields();
         config_.Dispose();
+        host_.Machine.Locale = "ja-JP";
+        JLocale.ResetDefault();
+        Language.InitStaticFields();
+        Language.Get();
         host_.Dispose();
     }
 
