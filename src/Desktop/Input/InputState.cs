@@ -41,6 +41,7 @@ class InputState : IInputDevice
 
     public virtual string Clipboard { get; set; } = "";
     public virtual bool HasController => hasScriptedPad_;
+    public virtual PadKind ControllerKind => PadKind.Other;
 
     public bool GetKey(HostKey key) => Get(keys_, (int)key);
     public bool GetKeyDown(HostKey key) => Get(keysDown_, (int)key);

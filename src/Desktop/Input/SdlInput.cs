@@ -20,6 +20,14 @@ sealed unsafe class SdlInput(SdlWindow window) : InputState
 
     public override bool HasController => controller_ != null || base.HasController;
 
+    public override PadKind ControllerKind => controller_ == null ? base.ControllerKind : SDL_GetGamepadType(controller_) switch
+    {
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOX360 or SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE => PadKind.Xbox,
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => PadKind.PlayStation,
+        >= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => PadKind.Switch,
+        _ => PadKind.Other,
+    };
+
     public override bool GetControllerButton(PadButton button) =>
         base.GetControllerButton(button) || controller_ != null && SDL_GetGamepadButton(controller_, (SDL_GamepadButton)button);
 

@@ -85,6 +85,7 @@ public sealed class SurfaceManager : SurfaceManagerBase
     public override void Draw(Graphics g)
     {
         base.Draw(g);
+        ControllerHints.Draw(g, view_, gpad_);
         TouchEffectManager.GetInstance().Draw(g);
         TouchEffectManager.GetInstance().Frame();
     }

@@ -78,6 +78,8 @@ public partial class FormManagerBase
             return;
         try
         {
+            canvas.ResetJoystickButtonDraw();
+            Joystick.UpdateOnceButtons();
             drawall_ |= surfaceChanged_;
             surfaceChanged_ = false;
             surfaces?.BeginTouchRegist(g);
@@ -85,6 +87,7 @@ public partial class FormManagerBase
             DrawPrintForm(g);
             surfaces?.EndTouchRegist(g);
             surfaces?.DrawComponents(g);
+            canvas.DrawJoystickButtons(g);
             canvas.DrawScreenCursor(g);
             canvas.DrawTouchEffect(g);
         }

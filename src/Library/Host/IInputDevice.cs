@@ -34,6 +34,7 @@ public interface IInputDevice
     string Clipboard { get; set; }
 
     bool HasController { get; }
+    PadKind ControllerKind { get; }
     bool GetControllerButton(PadButton button);
     float GetControllerAxis(PadAxis axis);
 

@@ -20,6 +20,15 @@ public enum PadButton
     Right,
 }
 
+/// <summary>Whose letters or signs stand on the buttons.</summary>
+public enum PadKind
+{
+    Other,
+    Xbox,
+    PlayStation,
+    Switch,
+}
+
 /// <summary>Sticks reach from −1 (left, up) to 1, triggers from 0 to 1.</summary>
 public enum PadAxis
 {

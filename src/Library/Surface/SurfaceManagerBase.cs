@@ -66,13 +66,16 @@ public abstract class SurfaceManagerBase
     /// <summary>A controller's button stands for a click on the area that shows its glyph.</summary>
     static bool PressButton(TouchComponent component)
     {
-        if (component.option is not { button: { } glyph, onTouchEvent: { } method } option
-            || glyph[0] == -1 || !GameHost.Current.Input.HasController || !Canvas.GetInstance().GetJoystickButton(glyph[0]))
-        {
+        if (component.option is not { button: [not -1 and var button, ..] } option || !Canvas.GetInstance().IsClicked(button))
             return false;
+        var click = new TouchEvent(TouchEvent.TYPE_CLICK, component);
+        if (option.onTouchEvent is { } method)
+        {
+            option.onTouchEvent = null;
+            method(click);
         }
-        option.onTouchEvent = null;
-        method(new TouchEvent(TouchEvent.TYPE_CLICK, component));
+        else
+            component.surface_!.OnTouchEvent(click);
         return true;
     }
 

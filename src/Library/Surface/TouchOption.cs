@@ -29,6 +29,7 @@ public sealed class TouchOption
 
     readonly int[] keysBuf_ = new int[1];
     readonly int[] marginBuf_ = new int[4];
+    readonly int[] buttonBuf_ = new int[5];
 
     public int flag;
     public int denyFlag;
@@ -67,7 +68,8 @@ public sealed class TouchOption
     {
         (flag, denyFlag, dragGridW, dragGridH) = (from.flag, from.denyFlag, from.dragGridW, from.dragGridH);
         (dragTop, dragBottom, dragLeft, dragRight) = (from.dragTop, from.dragBottom, from.dragLeft, from.dragRight);
-        (collisionBits, onTouchEvent, button) = (from.collisionBits, from.onTouchEvent, from.button);
+        (collisionBits, onTouchEvent) = (from.collisionBits, from.onTouchEvent);
+        button = Copy(from.button);
         dragCell = Copy(from.dragCell);
         args = Copy(from.args);
         margin = Copy(from.margin);
@@ -154,7 +156,13 @@ public sealed class TouchOption
     }
 
     public TouchOption OnTouchEvent(OnTouchEventDelegate? method) { onTouchEvent = method; return this; }
-    public TouchOption Button(int btn, int x, int y, int anchor, int scale) { button = btn == -1 ? null : [btn, x, y, anchor, scale]; return this; }
+
+    public TouchOption Button(int btn, int x, int y, int anchor, int scale)
+    {
+        (buttonBuf_[0], buttonBuf_[1], buttonBuf_[2], buttonBuf_[3], buttonBuf_[4]) = (btn, x, y, anchor, scale);
+        button = btn == -1 ? null : buttonBuf_;
+        return this;
+    }
 
     public bool Check(int bit) => (bit & flag & ~denyFlag) != 0;
 }

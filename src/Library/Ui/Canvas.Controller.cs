@@ -9,13 +9,15 @@ public partial class Canvas
     /// <summary>Sticks this near to their middle count as at rest.</summary>
     public const float JOYSTICK_AXIS_ASOBI = 0.5f;
 
-    /// <summary>The host's button at each index up to <see cref="JOYSTICK_INDEX_Down"/>; the triggers have none. X lies above Y.</summary>
-    static readonly PadButton?[] padButtons_ =
+    /// <summary>The host's button at each index up to <see cref="JOYSTICK_INDEX_Down"/>; the triggers have none.</summary>
+    readonly PadButton?[] padButtons_ =
     [
-        PadButton.South, PadButton.East, PadButton.North, PadButton.West, PadButton.LeftStick, PadButton.RightStick,
+        PadButton.South, PadButton.East, PadButton.West, PadButton.North, PadButton.LeftStick, PadButton.RightStick,
         PadButton.LeftShoulder, PadButton.RightShoulder, null, null, PadButton.Start, PadButton.Back,
         PadButton.Left, PadButton.Up, PadButton.Right, PadButton.Down,
     ];
+
+    PadKind padKind_;
 
     readonly int[] joystickPress = new int[JOYSTICK_INDEX_MAX];
     readonly bool[] joystickDown = new bool[JOYSTICK_INDEX_MAX];
@@ -29,8 +31,12 @@ public partial class Canvas
     /// <summary>B confirms and A cancels.</summary>
     bool joystickKeyReverse_;
 
-    FormBase? pressedXButtonForm_;
-    FormBase? pressedYButtonForm_;
+    /// <summary>The top form at the moment when each button went down.</summary>
+    readonly FormBase?[] pressedForms_ = new FormBase?[JOYSTICK_INDEX_MAX];
+
+    /// <summary>Buttons that click an area of the screen now, as bits: their usual keys rest meanwhile.</summary>
+    int boundButtons_;
+
     bool inputGuardJoystick_;
     public int inputGuardJoystickAppFrame_;
 
@@ -67,6 +73,8 @@ public partial class Canvas
     {
         if (!GameHost.Current.Input.HasController)
             return false;
+        if (GameHost.Current.Input.ControllerKind is var kind && kind != padKind_)
+            ReadLabels(kind);
         bool isUsed = IsStickMoved(JOYSTICK_INDEX_StickLLeft) || IsStickMoved(JOYSTICK_INDEX_StickLUp)
             || IsStickMoved(JOYSTICK_INDEX_StickRLeft) || IsStickMoved(JOYSTICK_INDEX_StickRUp);
         for (int i = 0; i < padButtons_.Length && !isUsed; i++)
@@ -74,6 +82,18 @@ public partial class Canvas
         if (isUsed)
             lastInputDeviceWork_ = InputDevices.Joystick;
         return isUsed;
+    }
+
+    /// <summary>A, B, X and Y are where the controller has these letters, or the signs in their place; the lower button confirms unless A is elsewhere.</summary>
+    void ReadLabels(PadKind kind)
+    {
+        padKind_ = kind;
+        (padButtons_[JOYSTICK_INDEX_A], padButtons_[JOYSTICK_INDEX_B], padButtons_[JOYSTICK_INDEX_X], padButtons_[JOYSTICK_INDEX_Y]) =
+            kind is PadKind.PlayStation or PadKind.Switch
+                ? (PadButton.East, PadButton.South, PadButton.North, PadButton.West)
+                : (PadButton.South, PadButton.East, PadButton.West, PadButton.North);
+        joystickButtonType_ = kind switch { PadKind.Xbox => JOYSTICK_BUTTON_XBOX, PadKind.PlayStation => JOYSTICK_BUTTON_PS4, _ => JOYSTICK_BUTTON_SWITCH };
+        joystickKeyReverse_ = kind == PadKind.PlayStation;
     }
 
     /// <summary>No stick rests exactly in its middle.</summary>
@@ -91,17 +111,19 @@ public partial class Canvas
             {
                 joystickUp[i] = held > 0;
                 joystickPress[i] = 0;
+                if (held > 0)
+                    FadeHints(i);
+                else
+                    pressedForms_[i] = null;
                 continue;
             }
             joystickDown[i] = held == 0 || held >= defaultKeyRepeatInterval_;
             joystickPress[i]++;
-            if (held > 0)
-                continue;
-            if (i == JOYSTICK_INDEX_X)
-                pressedXButtonForm_ = TopForm;
-            else if (i == JOYSTICK_INDEX_Y)
-                pressedYButtonForm_ = TopForm;
+            if (held == 0)
+                pressedForms_[i] = TopForm;
         }
+        if (joystickUp[JOYSTICK_INDEX_Minus] && Config.DEBUG)
+            RaiseJoystickButtonDraw();
         float x = GetJoystickAxis(JOYSTICK_INDEX_StickLLeft), y = GetJoystickAxis(JOYSTICK_INDEX_StickLUp);
         (joystickPointer_[0], joystickPointer_[1], joystickPointer_[2]) = (x, y, MathF.Sqrt(x * x + y * y));
     }
@@ -146,6 +168,15 @@ public partial class Canvas
         return IApplication.TotalFrames - inputGuardJoystickAppFrame_ < GuardFrames;
     }
 
+    /// <summary>The screen tells after each drawing which buttons click its areas.</summary>
+    public void BindJoystickButtons(int bits) => boundButtons_ = bits;
+
+    /// <summary>Whether the button was let go, and has a key of its own now.</summary>
+    bool IsKeyReleased(int index) => (boundButtons_ & 1 << index) == 0 && GetJoystickUp(index);
+
+    /// <summary>Whether the button was let go on the form on which it was pressed: it clicks the area that is bound to it.</summary>
+    internal bool IsClicked(int index) => GetJoystickUp(index) && pressedForms_[index % JOYSTICK_INDEX_MAX] == TopForm;
+
     /// <summary>
     /// Whether the controller holds a key of the keyboard. Directions are held as long as the player holds them;
     /// the other buttons act when they are let go, for one frame.
@@ -158,15 +189,15 @@ public partial class Canvas
             case HostKey.Backspace:
                 return IsReleasedFor(top, HostKey.Backspace);
             case HostKey.M:
-                return GetJoystickUp(JOYSTICK_INDEX_X) && top?.JoystickXKeycode == HostKey.M && pressedXButtonForm_ == top;
+                return IsKeyReleased(JOYSTICK_INDEX_X) && top?.JoystickXKeycode == HostKey.M && pressedForms_[JOYSTICK_INDEX_X] == top;
             case HostKey.F11:
-                return GetJoystickUp(JOYSTICK_INDEX_ZL);
+                return IsKeyReleased(JOYSTICK_INDEX_ZL);
             case HostKey.F12:
-                return GetJoystickUp(JOYSTICK_INDEX_ZR);
+                return IsKeyReleased(JOYSTICK_INDEX_ZR);
             case HostKey.LeftShift:
-                return GetJoystickUp(JOYSTICK_INDEX_L);
+                return IsKeyReleased(JOYSTICK_INDEX_L);
             case HostKey.RightShift:
-                return GetJoystickUp(JOYSTICK_INDEX_R);
+                return IsKeyReleased(JOYSTICK_INDEX_R);
         }
         // The pointer has the rest to itself.
         if (!IsJoystick())
@@ -174,7 +205,7 @@ public partial class Canvas
         return key switch
         {
             HostKey.KeypadEnter => IsReleasedFor(top, HostKey.KeypadEnter)
-                || GetJoystickUp(JOYSTICK_INDEX_Y) && top?.JoystickYKeycode == HostKey.KeypadEnter && pressedYButtonForm_ == top,
+                || IsKeyReleased(JOYSTICK_INDEX_Y) && top?.JoystickYKeycode == HostKey.KeypadEnter && pressedForms_[JOYSTICK_INDEX_Y] == top,
             HostKey.UpArrow => GetJoystickPress(JOYSTICK_INDEX_Up),
             HostKey.DownArrow => GetJoystickPress(JOYSTICK_INDEX_Down),
             HostKey.RightArrow => GetJoystickPress(JOYSTICK_INDEX_Right),
@@ -204,7 +235,7 @@ public partial class Canvas
     void ReportTrigger(int index)
     {
         var key = (HostKey)GetJoystick2Keycode(index);
-        if (key == 0)
+        if (key == 0 || (boundButtons_ & 1 << index) != 0)
             return;
         if (GetJoystickDown(index))
             OnKeyDown(key, new KeyEvent(KeyEvent.ACTION_DOWN, key), decideKeyStateKeypads_);

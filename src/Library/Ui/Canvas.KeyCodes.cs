@@ -133,4 +133,7 @@ public partial class Canvas
                     return index;
         return -1;
     }
+
+    /// <summary>The pad code of a controller's button; 0 for what has none.</summary>
+    public static int GetJoystickKey(int index) => Array.Find(KEY_TO_JOYSTICK, row => row.Index == index).Key;
 }

@@ -24,6 +24,7 @@ public partial class Canvas
         lastInputDevice_ = InputDevices.Unknown;
         lastOpenBrowserFrame_ = -1;
         StorePage = null;
+        Joystick.ResetForTests();
         Keypad.InvalidKeyRepeat = KInput.anyKey = KInput.anyKeyboard = KInput.anyJoystick = false;
         KInput.wheel_ = 0;
     }

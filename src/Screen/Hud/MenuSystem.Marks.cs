@@ -9,6 +9,14 @@ public sealed partial class MenuSystem
     /// <summary>By menu. Closed menus keep their name to themselves.</summary>
     static readonly string[] labels_ = ["となり町", "お店", "住民", "まちづくり", "建設", "メニュー", "記録", "もどる", "フレンド", "同期", "ほうび"];
 
+    /// <summary>The controller's buttons, by menu.</summary>
+    static readonly int[] padButtons_ =
+    [
+        Canvas.JOYSTICK_INDEX_ZL, Canvas.JOYSTICK_INDEX_L, Canvas.JOYSTICK_INDEX_R, Canvas.JOYSTICK_INDEX_ZR, Canvas.JOYSTICK_INDEX_Y,
+        Canvas.JOYSTICK_INDEX_X, Canvas.JOYSTICK_INDEX_Minus, Canvas.JOYSTICK_INDEX_ZL, Canvas.JOYSTICK_INDEX_ZR, Canvas.JOYSTICK_INDEX_Minus,
+        Canvas.JOYSTICK_INDEX_L,
+    ];
+
     int buildIconNum, trophyIconNum, actionIconNum, shopIconNum;
 
     void CountMarks()
@@ -70,8 +78,18 @@ public sealed partial class MenuSystem
                 int x = Numeric.ToInt(entity.position.x), y = Numeric.ToInt(entity.position.y);
                 DrawLabel(g, MenuOf(entity), x + 17, y + 18);
                 if (isTop)
+                {
                     DrawMark(g, MenuOf(entity), x, y);
+                    BindController(entity.button);
+                }
             }
+    }
+
+    static void BindController(ButtonComponent button)
+    {
+        int menu = button.value & 0xffff;
+        if (menu < padButtons_.Length)
+            view_.GetComponent(button.id, button.value)?.option?.Button(padButtons_[menu], 0, 0, 0, 100);
     }
 
     static void DrawLabel(Graphics g, int menu, int x, int y)

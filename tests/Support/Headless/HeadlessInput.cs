@@ -23,6 +23,7 @@ public sealed class HeadlessInput : IInputDevice
     public bool IsTextInput { get; private set; }
     public string Clipboard { get; set; } = "";
     public bool HasController { get; set; }
+    public PadKind ControllerKind { get; set; }
     public HashSet<PadButton> ControllerButtons { get; } = [];
     public Dictionary<PadAxis, float> ControllerAxes { get; } = [];
 

@@ -1,0 +1,78 @@
+using VeltaLibrary.Host;
+
+namespace Town.Tests;
+
+/// <summary>A controller presses the buttons of a window, also those that a keyboard has no key for.</summary>
+public sealed class ControllerButtonTests : IDisposable
+{
+    readonly WindowFixture fixture_ = new();
+    readonly Surfaces surfaces_ = new();
+    readonly Canvas canvas_ = Canvas.GetInstance();
+
+    public ControllerButtonTests()
+    {
+        fixture_.Host.Input.HasController = true;
+        canvas_.SetSurfaceManager(surfaces_);
+        canvas_.inputGuardJoystickAppFrame_ = -10; // the first frames of a run ignore the controller
+        surfaces_.GetSurfaceList()[0].SetSize(480, 480);
+    }
+
+    public void Dispose()
+    {
+        canvas_.SetSurfaceManager(null);
+        canvas_.BindJoystickButtons(0);
+        Canvas.lastInputDevice_ = Canvas.InputDevices.Unknown;
+        fixture_.Dispose();
+    }
+
+    sealed class Surfaces : SurfaceManagerBase
+    {
+        public Surfaces() => surfaceList_.Add(GameView.GetInstance());
+        public override void AdjustSurfaceLayout() { }
+    }
+
+    /// <summary>A frame of a window with a button for this key: touches, keys, picture.</summary>
+    /// <returns>The keys that the window sees.</returns>
+    int Frame(int keyId, params PadButton[] held)
+    {
+        var input = fixture_.Host.Input;
+        input.ControllerButtons.Clear();
+        input.ControllerButtons.UnionWith(held);
+        KInput.Update();
+        surfaces_.DoEvents();
+        canvas_.DecideKeyState();
+        var view = GameView.GetInstance();
+        surfaces_.ClearTouchComponent();
+        surfaces_.BeginTouchRegist(null);
+        GameView.AddTouch(null, GameView.ID_KEYCLICK, 10, 10, 60, 20, GameView.VALUE_KEY | keyId, null);
+        ControllerHints.Draw(new Graphics(), view, GamePad.GetInstance());
+        surfaces_.EndTouchRegist(null);
+        return canvas_.GetKeyState();
+    }
+
+    [Theory]
+    [InlineData(Canvas.KEYID_USER1, PadButton.North)]
+    [InlineData(Canvas.KEYID_USER4, PadButton.RightShoulder)]
+    public void AButtonOfTheScreenHasOneOfTheController(int keyId, PadButton button)
+    {
+        fixture_.Open(SubForm.TYPE_TALK);
+        Frame(keyId, PadButton.Guide, PadButton.Up); // a controller is in use
+        Frame(keyId);
+        Assert.Equal(0, Frame(keyId, button));
+        Assert.Equal(0, Frame(keyId)); // its usual key rests
+        Assert.Equal(1 << keyId, Frame(keyId));
+        Assert.Equal(0, Frame(keyId));
+    }
+
+    [Fact]
+    public void WhatClosesAWindowPressesNothingBelowIt()
+    {
+        var window = fixture_.Open(SubForm.TYPE_TALK).Window;
+        Frame(Canvas.KEYID_USER1, PadButton.Up);
+        Frame(Canvas.KEYID_USER1, PadButton.North);
+        fixture_.Forms.Pop(window);
+        fixture_.Forms.Execute();
+        Frame(Canvas.KEYID_USER1);
+        Assert.Equal(0, Frame(Canvas.KEYID_USER1) & Canvas.KEY_USER1);
+    }
+}
