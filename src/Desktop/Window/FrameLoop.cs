@@ -72,6 +72,12 @@ sealed unsafe class FrameLoop
                 host_.Machine.WriteLog($"A frame failed: {e}");
             }
             EndFrame();
+            if (application.TakeSuccessor() is { } successor)
+            {
+                application_ = application = successor;
+                application.Awake();
+                application.Start();
+            }
         }
         application.OnApplicationQuit();
     }

@@ -29,6 +29,11 @@ public partial class FormManagerBase
     /// <param name="terminate">When no form takes the key, the player is asked whether to quit.</param>
     public void ProcessBackKey(bool terminate)
     {
+        if (WebBox.Top is { } page)
+        {
+            page.Back();
+            return;
+        }
         for (int i = Count - 1; i >= 0; i--)
             if (GetForm(i) is { } form && form.IsAlive() && form.ProcessBackKey())
                 return;

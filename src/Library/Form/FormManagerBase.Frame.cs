@@ -108,6 +108,7 @@ public partial class FormManagerBase
             surfaces.DoAdjustSurfaceLayout();
             surfaceInitialized_ = true;
         }
+        NotifyManager.GetInstance()?.UpdateValues();
 
         EnterUpdate();
         updateStartTime_ = Math.Max(JSystem.CurrentTimeMillis(), updateStartTime_ + 1);

@@ -23,6 +23,9 @@ public interface IApplicationRoot
     void OnApplicationPause(bool paused);
     void OnApplicationFocus(bool focused);
     void OnApplicationQuit();
+
+    /// <summary>Asked after every frame: another application that takes the place of this one, not yet created, or null.</summary>
+    IApplicationRoot? TakeSuccessor();
 }
 
 public enum QuitAnswer

@@ -56,6 +56,8 @@ public abstract partial class VeltaBase
         // The developers' stand-in for an id is nobody's.
         if (!string.IsNullOrEmpty(Config.UID) && url.Contains(Config.UID, StringComparison.Ordinal))
             throw new InvalidOperationException("a request with the placeholder of an id");
+        if (RegistConnectBatching(url, send, check, split) is { } answer)
+            return answer;
         return FindConnection() is { } own ? own.Connect(url, send, check, split) : Http.Request(url, send, check, split);
     }
 

@@ -97,7 +97,17 @@ public abstract partial class VeltaBase
 
     public void SetReserveSaveEnable(bool enable) => reserveSaveEnable = enable;
 
-    public void SetGameState(bool playing) => isPlaying_ = playing;
+    /// <summary>Notifications are for the time in which the player is elsewhere.</summary>
+    public void SetGameState(bool playing)
+    {
+        if (playing == isPlaying_)
+            return;
+        if (!playing)
+            NotifyManager.GetInstance()?.DoNotify();
+        isPlaying_ = playing;
+        if (playing)
+            NotifyManager.GetInstance()?.DoCancel();
+    }
 
     // Hooks of the game's own class.
     protected virtual void OnInit() { }

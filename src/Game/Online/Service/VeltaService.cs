@@ -17,6 +17,7 @@ public sealed class VeltaService : VeltaBase
     readonly MyInstall install_ = MyInstall.GetInstance();
     readonly MyCoin coin_ = MyCoin.GetInstance();
     readonly MyMigration migration_ = MyMigration.GetInstance();
+    readonly MyNotify notify_ = MyNotify.GetInstance();
 
     VeltaService() { }
 
@@ -38,6 +39,7 @@ public sealed class VeltaService : VeltaBase
         MyInstall.Reset();
         MyCoin.Reset();
         MyMigration.Reset();
+        MyNotify.Reset();
     }
 
     protected override void OnInit()
@@ -52,6 +54,8 @@ public sealed class VeltaService : VeltaBase
     /// <summary>Before the title: a newer version is announced, and a player without a name chooses one.</summary>
     protected override void OnStart()
     {
+        AnalyticsSender.RetrySendInstallReferrer();
+        NotifyManager.RegistFcmToken();
         if (appliVersion_ < GetLatestVersion())
         {
             WaitFor(SubForm.MakeDialog(VeltaText.LT("ｱﾌﾟﾘのﾊﾞｰｼﾞｮﾝｱｯﾌﾟを行います"), "了解", 0, "メッセージ", 12, false));

@@ -9,6 +9,9 @@ public interface IWebView : IDisposable
     /// <summary>What the page's scripts tell.</summary>
     event Action<string>? MessageReceived;
 
+    /// <summary>The player has closed it.</summary>
+    event Action? Closed;
+
     bool IsVisible { get; set; }
     void SetBounds(Rect bounds);
     void Load(string url);

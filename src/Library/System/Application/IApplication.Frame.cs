@@ -123,6 +123,9 @@ public abstract partial class IApplication
 
     void DoFrameWork()
     {
+        // The game begins when the splash has gone.
+        if (splash_ != null)
+            return;
         if (totalFrames_ >= BalloonFrame && !Balloon.HasTemplate())
             Balloon.MakeTemplate();
         if (totalFrames_ == DepthProbeFrame)

@@ -4,6 +4,9 @@ namespace VeltaLibrary;
 
 public abstract partial class IApplication
 {
+    /// <summary>Stands before the game while it is there.</summary>
+    SplashScreen? splash_;
+
     void IApplicationRoot.OnGUI(GuiEventKind kind)
     {
         if (bootError_ != null)
@@ -74,7 +77,10 @@ public abstract partial class IApplication
             Graphics.InitGUIGroup();
             try
             {
-                OnDraw();
+                if (splash_ != null)
+                    DrawSplash(splash_);
+                else
+                    OnDraw();
             }
             finally
             {
@@ -91,6 +97,22 @@ public abstract partial class IApplication
         {
             Profiler.EndSample();
         }
+    }
+
+    void DrawSplash(SplashScreen splash)
+    {
+        bool isOver = true;
+        try
+        {
+            splash.Draw();
+            isOver = splash.IsDisposed;
+        }
+        catch (Exception e)
+        {
+            Log.Info(e);
+        }
+        if (isOver)
+            splash_ = null;
     }
 
     void DrawBootError(Exception error)

@@ -6,6 +6,7 @@ public abstract partial class IApplication
     const int SaveTimeLimit = 5000;
 
     bool hasQuit_;
+    Func<IApplicationRoot>? next_;
 
     public bool IsTermination() => termination_;
     public bool Visibe() => visible_;
@@ -45,6 +46,7 @@ public abstract partial class IApplication
 
     void Pause()
     {
+        NotifyManager.GetInstance()?.DoNotify();
         VeltaPlugin.SetNotificationBackground(true);
         FormManagerBase.ProcessEvent(AppEventType.Hidden);
         CallForms(FormManagerBase.CallMethodType.Suspend);
@@ -54,8 +56,10 @@ public abstract partial class IApplication
 
     void Resume()
     {
+        NotifyManager.GetInstance()?.DoCancel();
         VeltaPlugin.SetNotificationBackground(false);
         FormManagerBase.ProcessEvent(AppEventType.Resume);
+        AnalyticsTracker.DispatchPageView();
         CallForms(FormManagerBase.CallMethodType.Resume);
         OnResume();
         StartAsyncConnectThread();
@@ -84,8 +88,23 @@ public abstract partial class IApplication
     QuitAnswer IApplicationRoot.OnApplicationWantsToQuit(bool mayAsk) =>
         termination_ || bootError_ != null || GetFormManager() is not { } forms ? QuitAnswer.Now : forms.PrepareToQuit(mayAsk);
 
+    /// <summary>Ends this application after the frame.</summary>
+    internal void LeaveTo(Func<IApplicationRoot> next) => next_ = next;
+
+    IApplicationRoot? IApplicationRoot.TakeSuccessor()
+    {
+        if (next_ is not { } next)
+            return null;
+        next_ = null;
+        FormManagerBase.ProcessEvent(AppEventType.Exit);
+        OnDestroy();
+        WaitForSaves();
+        return next();
+    }
+
     void IApplicationRoot.OnApplicationQuit() => Guard(() =>
     {
+        NotifyManager.GetInstance()?.DoNotify();
         VeltaPlugin.SetNotificationBackground(true);
         FormManagerBase.ProcessEvent(AppEventType.Exit);
         OnDestroy();

@@ -36,6 +36,8 @@ public abstract partial class IApplication
         Config.Create(FindSettings());
         if (GameHost.Current.Machine.ServerAddress is { } server)
             Config.UseServer(server);
+        if (Config.MULTIPLE_PACKAGE)
+            ApplicationManager.RestoreOrBackup(entryAssembly_);
         dataPath_ = GameHost.Current.Machine.DataFolder;
         created_ = true;
         OnAwake();
@@ -43,6 +45,7 @@ public abstract partial class IApplication
         VeltaPlugin.Init(Language.Get(), Config.PRINT);
         VeltaPlugin.CancelNotifications(notifications: true, alarms: false);
         VeltaPlugin.SetNotificationBackground(false);
+        AnalyticsTracker.Setup();
         if (!Config.FULLSCREEN)
             VeltaPlugin.Fullscreen(false);
         DisplayMetrics.Update();
@@ -52,6 +55,8 @@ public abstract partial class IApplication
         LoadLibraryResources();
 
         Language.TranslateEnable = Config.TRANSLATE && Config.LANG_EN_ENABLE;
+        if (SplashScreen.IsWanted)
+            splash_ = SplashScreen.Start();
     }
 
     /// <summary>The pictures that all screens share. The application runs without them, too.</summary>

@@ -8,6 +8,9 @@ public class HttpObject(bool retryEnable)
 {
     const int RetryPause = 500;
 
+    /// <summary>"OK" or "NG" and a line feed.</summary>
+    const int HeadLength = 3;
+
     WebTransfer? http_;
     string? errorUrl_;
     int errorCode_;
@@ -177,15 +180,19 @@ public class HttpObject(bool retryEnable)
 
     byte[][] ReadReply(byte[] reply, bool check, bool split)
     {
-        int start = 0;
-        if (check)
-        {
-            if (reply.Length < 2)
-                throw new IOException($"response {reply.Length} bytes");
-            start = Math.Min(reply.Length, 3);
-            if (reply[0] != 'O' || reply[1] != 'K')
-                throw ReadServerError(reply, start);
-        }
+        if (check && reply.Length < 2)
+            throw new IOException($"response {reply.Length} bytes");
+        if (check && !IsGood(reply))
+            throw ReadServerError(reply, Math.Min(reply.Length, HeadLength));
+        return ReadBlocks(reply, check, split);
+    }
+
+    internal static bool IsGood(byte[] reply) => reply.AsSpan().StartsWith("OK"u8);
+
+    /// <param name="check">The reply begins with "OK" and a line feed.</param>
+    internal static byte[][] ReadBlocks(byte[] reply, bool check, bool split)
+    {
+        int start = check ? Math.Min(reply.Length, HeadLength) : 0;
         using var stream = new ByteArrayInputStream(reply, start, reply.Length - start);
         if (!split)
             return [StreamUtil.Read(stream)];
