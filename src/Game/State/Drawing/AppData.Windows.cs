@@ -32,10 +32,18 @@ public sealed partial class AppData
 
     static readonly int fullWindowEdge_ = Rgb(24, 24, 24);
 
+    /// <summary>What a window leaves free that has grown: at both sides for the map's buttons, above for the status bar, below for hints and soft keys.</summary>
+    public const int GrownSides = 40, GrownTop = 54, GrownBottom = 44;
+
+    static readonly (int Side, int Head, int Foot) frameEdges_ = (12, 32, 12);
+
+    public void DrawWindow(Graphics g, int type, string? title, int ofy, int alpha, int flag, int scale, int sebFrame, int anchor) =>
+        DrawWindow(g, type, WINDOW_SIZES[type][0], WINDOW_SIZES[type][1], title, ofy, alpha, flag, scale, sebFrame, anchor);
+
     /// <summary>Puts the origin to the window's corner, where it stays for the content, and draws the frame if there is a title.</summary>
-    public void DrawWindow(Graphics g, int type, string? title, int ofy, int alpha, int flag, int scale, int sebFrame, int anchor)
+    /// <param name="w">Larger than usual for a window that has grown.</param>
+    public void DrawWindow(Graphics g, int type, int w, int h, string? title, int ofy, int alpha, int flag, int scale, int sebFrame, int anchor)
     {
-        int w = WINDOW_SIZES[type][0], h = WINDOW_SIZES[type][1];
         bool effects = (flag & WINDOW_FLAG_NO_EFFECT) == 0;
         PlaceWindow(g, type, w, h, effects ? ofy : 0, anchor);
         if (string.IsNullOrEmpty(title))
@@ -49,7 +57,7 @@ public sealed partial class AppData
         if (resCom_ == null)
             DrawPlainFrame(g, type, w, h);
         else
-            DrawFrame(g, type, title, w, flag, scale, sebFrame);
+            DrawFrame(g, type, title, w, h, flag, scale, sebFrame);
         if (scale != 100)
             g.PopMatrix();
         if (translucent)
@@ -72,17 +80,25 @@ public sealed partial class AppData
                 y += view.GetGameHeight() - h;
             if (type == WINDOW_BASE && !IsPortrait())
                 y -= LandscapeLift;
+            // The status bar stays free beside a wide window too.
+            if (w > WINDOW_SIZES[type][0])
+                y = Math.Max(y, GrownTop);
         }
         g.SetOrigin(x, y);
     }
 
-    void DrawFrame(Graphics g, int type, string title, int w, int flag, int scale, int sebFrame)
+    void DrawFrame(Graphics g, int type, string title, int w, int h, int flag, int scale, int sebFrame)
     {
         if (type == WINDOW_FULL && SpritePart.FindSeb(resCom_, WINDOW_SEBS[type]) is { } full)
         {
             g.PushOrigin(0, g.GetOriginY(), false);
             DrawSebScale(g, 0, 0, full, sebFrame, GameView.GetInstance().GetGameWidth(), -1);
             g.PopOrigin();
+        }
+        else if (w > WINDOW_SIZES[type][0] && SpritePart.FindSeb(resCom_, WINDOW_SEBS[type])?.GetSprite(sebFrame, 0) is { } part
+            && SpritePart.FindImage(resCom_, part[Seb.SP_TEX_ID]) is { } image)
+        {
+            Slices.Draw(g, image, part, 0, 0, w, h, frameEdges_, 1, ColorWhite, ColorWhite);
         }
         else
         {

@@ -59,7 +59,7 @@ public partial class SubForm
                 showsContent = !closing && loopCounter_ > OpeningSteps;
                 break;
         }
-        apdat_.DrawWindow(g, winType_, title, lift, alpha, flag, scale, head, CentreMiddle);
+        apdat_.DrawWindow(g, winType_, winW_, winH_, title, lift, alpha, flag, scale, head, CentreMiddle);
         return showsContent;
 
         static int Ease(int from, int to, int frame) => Graph.Easing(from, to, OpeningSteps, frame, FrameEdging);
@@ -94,6 +94,13 @@ public partial class SubForm
             for (int x = (shift % tileW) - tileW; x < width; x += tileW)
                 apdat_.DrawSeb(g, x, y, AppData.RSRES_COM, BackgroundSeb, type, -1, -1);
         g.PopOrigin();
+    }
+
+    /// <summary>One of the usual boxes for the content, as much larger as the window has grown.</summary>
+    public void DrawGrownBox(Graphics g, int type)
+    {
+        int[] box = contentBoxes_[type];
+        _DrawWndBox(g, box[0], box[1], box[2] + GrownWidth, box[3] + GrownHeight);
     }
 
     /// <summary>One of the usual boxes for the content; its left top corner, or zeros for an unknown type.</summary>

@@ -27,7 +27,7 @@ public partial class SubForm
     /// <param name="expandMargin">1 adds what lies above the head.</param>
     public void DrawArrowLR(Graphics g, int y, int w, int h, int touchAnchor, int leftKey, int rightKey, int touchFlag, int expandMargin)
     {
-        int centre = type_ == TYPE_JOB_BINGO ? JobBingoCentre : AppData.WINDOW_SIZES[winType_][0] / 2;
+        int centre = type_ == TYPE_JOB_BINGO ? JobBingoCentre : winW_ / 2;
         apdat_.DrawSeb(g, centre - (w / 2), y, AppData.RSRES_COM, PageArrowSeb, loopCounter_, -1, 0);
         apdat_.DrawSeb(g, centre + (w / 2), y, AppData.RSRES_COM, PageArrowSeb, loopCounter_, -1, 1);
         if ((touchAnchor & Graphics.ANCHOR_TOP) != 0)
@@ -68,7 +68,7 @@ public partial class SubForm
         if (scrollList_ is not { } list)
             return 0;
         int pitch = list.GetElementWidth(), room = view_.GetGameWidth() - (2 * SideRoom);
-        int columns = view_.GetGameWidth() < WideView ? usual : Math.Max(usual, Math.Min(room / pitch, list.elementsNum));
+        int columns = !IsWideView ? usual : Math.Max(usual, Math.Min(room / pitch, list.elementsNum));
         if (columns != list.GetWidth())
         {
             int chosen = list.GetCursorIndex();
@@ -78,10 +78,52 @@ public partial class SubForm
         return (columns - usual) * pitch / 2;
     }
 
+    /// <summary>By how much the window is larger than usual.</summary>
+    public int GrownWidth => winW_ - AppData.WINDOW_SIZES[winType_][0];
+
+    /// <inheritdoc cref="GrownWidth"/>
+    public int GrownHeight => winH_ - AppData.WINDOW_SIZES[winType_][1];
+
+    /// <summary>Whether lists have room for more columns.</summary>
+    public bool IsWideView => view_.GetGameWidth() >= WideView;
+
+    /// <summary>
+    /// In a wide view the window grows with its list, as far as the list needs it and the view has room. To be called before the frame is drawn.
+    /// What lies below or beside the list moves by <see cref="GrownHeight"/> and <see cref="GrownWidth"/>.
+    /// </summary>
+    /// <param name="columns">Those that fit into the usual window.</param>
+    /// <param name="elements">What the window has to have room for: the longest of its lists, so that it keeps its size.</param>
+    public void GrowForList(int columns, int rows, int elements)
+    {
+        if (scrollList_ is not { } list)
+            return;
+        (winW_, winH_) = (AppData.WINDOW_SIZES[winType_][0], AppData.WINDOW_SIZES[winType_][1]);
+        int pitch = list.GetElementWidth(), line = list.GetElementHeight(), moreColumns = 0, moreRows = 0;
+        if (IsWideView)
+        {
+            int width = view_.GetGameWidth() - (2 * AppData.GrownSides), height = view_.GetGameHeight() - AppData.GrownTop - AppData.GrownBottom;
+            moreColumns = Math.Clamp(elements - columns, 0, Math.Max(0, (width - winW_) / pitch));
+            int lines = (elements + columns + moreColumns - 1) / (columns + moreColumns);
+            moreRows = Math.Clamp(lines - rows, 0, Math.Max(0, (height - winH_) / line));
+            winW_ += moreColumns * pitch;
+            winH_ += moreRows * line;
+        }
+        if (list.GetWidth() == columns + moreColumns && list.GetHeight() == rows + moreRows)
+            return;
+        int chosen = list.GetCursorIndex();
+        list.SetWidth(columns + moreColumns);
+        list.SetHeight(rows + moreRows);
+        list.SetCursorIndex(chosen);
+    }
+
     /// <summary>Lets the arrow keys go on from the selected element of the list. To be called once a frame, also for drags and the wheel.</summary>
     /// <param name="hasPages">The keys to the sides turn pages where a row ends.</param>
     /// <returns>The page to turn to: 1 for the next, -1 for the one before, 0 for none.</returns>
-    public int SelectInList(bool hasPages = false)
+    public int SelectInList(bool hasPages = false) => SelectInList(ref select_, GameView.VALUE_SELECT, hasPages);
+
+    /// <inheritdoc cref="SelectInList(bool)"/>
+    /// <param name="select">The selected element, which taps change through the value type of the list.</param>
+    public int SelectInList(ref int select, int valueType, bool hasPages)
     {
         if (scrollList_ is not { } list)
             return 0;
@@ -89,10 +131,10 @@ public partial class SubForm
         var keys = Canvas.GetInstance();
         int side = !hasPages ? 0 : keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? -1 : 0;
         // A touched arrow turns the page at once.
-        int turn = side != 0 && keys.CheckPhysicalKey() && HasNeighbour(list, side) ? 0 : side;
-        bool begins = select_ < 0;
+        int turn = side != 0 && keys.CheckPhysicalKey() && HasNeighbour(list, select, side) ? 0 : side;
+        bool begins = select < 0;
         if (!begins)
-            list.SetCursorIndex(select_);
+            list.SetCursorIndex(select);
         if (list.Update(list.elementsNum > 0 && turn == 0) == 0)
             return turn;
         if (begins)
@@ -100,15 +142,15 @@ public partial class SubForm
             list.SetCursorIndex(0);
             list.Show(0, list.GetElementHeight());
         }
-        select_ = list.GetCursorIndex();
-        view_.SetMarker(GameView.ID_LIST, GameView.VALUE_SELECT | select_);
+        select = list.GetCursorIndex();
+        view_.SetMarker(GameView.ID_LIST, valueType | select);
         return turn;
     }
 
-    bool HasNeighbour(ScrollList list, int side)
+    static bool HasNeighbour(ScrollList list, int select, int side)
     {
-        int column = (select_ % list.GetWidth()) + side;
-        return select_ >= 0 && column >= 0 && column < list.GetWidth() && select_ + side < list.elementsNum;
+        int column = (select % list.GetWidth()) + side;
+        return select >= 0 && column >= 0 && column < list.GetWidth() && select + side < list.elementsNum;
     }
 
     /// <summary>Draws the window's list: its bar, and through <see cref="ScrollListElementRender"/> the elements in view.</summary>

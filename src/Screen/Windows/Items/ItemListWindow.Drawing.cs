@@ -10,9 +10,10 @@ public sealed partial class ItemListWindow
 
     public override void Draw(Graphics g)
     {
+        FitView();
         if (!Form.DrawWindow(g, GetTitle(), 0, 0))
             return;
-        SubForm.DrawWndBox(g, 3);
+        Form.DrawGrownBox(g, 3);
         if (HasTwoParts)
             Form.DrawArrowLR(g, 14, 184, 10, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
         if (Form.page_ == LegendPage)
@@ -22,7 +23,7 @@ public sealed partial class ItemListWindow
         if (items_.Count == 0)
         {
             g.SetColor(AppData.ColorRed);
-            g.DrawStringBoldLite(AppData.LT("アイテムはありません。"), 120, 78, AppData.ColorWhite, Centre);
+            g.DrawStringBoldLite(AppData.LT("アイテムはありません。"), Form.winW_ / 2, 78, AppData.ColorWhite, Centre);
         }
         else
             Form.DrawScrollList(g, 19, 52, false);
@@ -30,6 +31,14 @@ public sealed partial class ItemListWindow
             : Form.page_ == LegendPage ? AppData.LT("ﾍﾞﾙﾀﾎﾟｲﾝﾄで伝説の品を集めよう")
             : Language.LT("タップでアイテムを選択出来ます<br>最大<0>個ずつ持てます", ItemData.GetMaxHaveCount())!;
         PopUpSystem.DrawComment(g, comment, EventCommands.COM_CHARA_ASSIST, Form.frame_, Game.IsPortrait() ? -SoftKeyRoom : 0, "");
+    }
+
+    /// <summary>The window has room for the longest of its pages; a wide one has larger tiles.</summary>
+    void FitView()
+    {
+        bool isWide = Form.IsWideView;
+        Form.scrollList_?.SetElementSize(isWide ? ItemTile.WideWidth : ItemTile.Width, ItemTile.Height);
+        Form.GrowForList(isWide ? WideColumns : Columns, Rows, longestPage_);
     }
 
     string GetTitle()
@@ -43,10 +52,10 @@ public sealed partial class ItemListWindow
 
     void DrawLegendHead(Graphics g)
     {
-        g.DrawString(AppData.LT("持っているだけで効果を発揮"), 120, 32, Centre, AppData.ColorBlack);
-        g.ClipRect(10, 27, 220, 20, true);
+        g.DrawString(AppData.LT("持っているだけで効果を発揮"), Form.winW_ / 2, 32, Centre, AppData.ColorBlack);
+        g.ClipRect(10, 27, Form.winW_ - 20, 20, true);
         Game.DrawChara(g, 25, 52, FrontFigure, Form.loopCounter_, 28, 100);
-        Game.DrawChara(g, 210, 52, FrontFigure, Form.loopCounter_, 37, 100);
+        Game.DrawChara(g, Form.winW_ - 30, 52, FrontFigure, Form.loopCounter_, 37, 100);
         g.PopClip();
     }
 
@@ -54,7 +63,7 @@ public sealed partial class ItemListWindow
     {
         for (int i = 0; i < tabs_.Length; i++)
         {
-            int x = 52 + 70 * i;
+            int x = (Form.GrownWidth / 2) + 52 + 70 * i;
             Game.DrawSeb(g, x - 35, 28, AppData.RSRES_COM, TabSeb, i == Form.page_ ? 0 : 1, -1, -1);
             g.DrawString(AppData.LT(tabs_[i]), x, 32, Centre, AppData.ColorBlack);
             GameView.AddTouch(g, GameView.ID_DLGSEL, x - 35, 31, 70, 20, GameView.VALUE_PAGE | i, TouchOption.Create().Margin(0, 0, 0, 0));
@@ -74,13 +83,14 @@ public sealed partial class ItemListWindow
                 text += Language.LT("<br>現在 <0>", HumanSystem.GetStatus(person, status, 0, true)) + (ItemUse.IsFull(person, status) ? " <pic=max>" : "");
         }
         if (item.stock_ > 0 && CanUse(item))
-            Form.DrawButton2(g, AppData.LT(Form.mode_ == Equip ? "装備する" : "ｱｲﾃﾑを使う"), Form.mode_ == Resident ? 125 : 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK,
+            Form.DrawButton2(g, AppData.LT(Form.mode_ == Equip ? "装備する" : "ｱｲﾃﾑを使う"), (Form.GrownWidth / 2) + (Form.mode_ == Resident ? 125 : 71), Form.winH_ - 26, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK,
                 GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 10, 10));
         return text;
     }
 
     void DrawResident(Graphics g, Entity person)
     {
+        // An upright window has its usual size.
         g.ClipRect(16, 190, 24, 24, true);
         Game.DrawHuman(g, 28, 218, 1, Form.loopCounter_, person.human.GetChara(), 0, 100, -1, -1, -1, false);
         g.PopClip();
@@ -94,6 +104,6 @@ public sealed partial class ItemListWindow
         if ((uint)index >= (uint)items_.Count)
             return;
         var item = items_[index];
-        ItemTile.Draw(g, x, y, item, index == Form.select_, CanUse(item) || Form.mode_ == Look, item.stock_ < 1);
+        ItemTile.Draw(g, x, y, Form.scrollList_!.elementWidth, item, index == Form.select_, CanUse(item) || Form.mode_ == Look, item.stock_ < 1);
     }
 }

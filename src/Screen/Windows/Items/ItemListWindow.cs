@@ -8,19 +8,20 @@ public sealed partial class ItemListWindow : WindowKind
     internal const int Town = 0, Resident = 1, Equip = 2, Look = 3, LevelUp = 4;
 
     const int TownPage = 0, ResidentPage = 1, EquipmentPage = 2, LegendPage = 3;
-    const int Columns = 5, Rows = 3;
+    const int Columns = 5, WideColumns = 3, Rows = 3;
     const int FirstLookEvent = 64, EquipSound = 18, BuildersBusy = 5;
 
     static readonly int[] categories_ = [ItemData.CATEGORY_GAME, ItemData.CATEGORY_ITEM, ItemData.CATEGORY_EQUIP, ItemData.CATEGORY_LEGEND];
 
     readonly List<ItemData> items_ = [];
-    int shownPage_;
+    int shownPage_, longestPage_;
 
     ItemData? Selected => (uint)Form.select_ < (uint)items_.Count ? items_[Form.select_] : null;
     Entity? Target => Form.entity_.IsAlive() ? Form.entity_ : null;
 
     public override void Init()
     {
+        longestPage_ = categories_.Max(static category => Data.itemData.Count(item => IsListed(item, category)));
         ListItems();
         if (Form.mode_ == Town)
             Game.FirstExecuteEvent(FirstLookEvent, false, -1, -1);
@@ -32,13 +33,15 @@ public sealed partial class ItemListWindow : WindowKind
         Form.select_ = -1;
         items_.Clear();
         foreach (var item in Data.itemData)
-            if (item is { isUnfound: false } && item.category == categories_[shownPage_])
+            if (IsListed(item, categories_[shownPage_]))
                 items_.Add(item);
         Form.scrollList_ = new ScrollList(Columns, Rows, items_.Count, items_.Count, ItemTile.Height, 2, GameView.VALUE_SELECT, 1)
             .SetElementSize(ItemTile.Width, ItemTile.Height)
             .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
         Form.ScrollListElementRender = DrawItem;
     }
+
+    static bool IsListed(ItemData? item, int category) => item is { isUnfound: false } && item.category == category;
 
     public override void Update()
     {

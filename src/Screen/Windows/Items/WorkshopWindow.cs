@@ -5,7 +5,7 @@ namespace Town;
 public sealed class WorkshopWindow : WindowKind
 {
     const int FirstVisit = 63, Greeting = 71, StartSound = 18;
-    const int RowWidth = 225, CheckSeb = 13, LossDigits = 112;
+    const int Rows = 3, RowWidth = 207, CheckSeb = 13, LossDigits = 112;
 
     readonly List<Offer> offers_ = [];
     readonly int[] needs_ = new int[AppData.STUDY_POINT_LIST.Length];
@@ -21,7 +21,7 @@ public sealed class WorkshopWindow : WindowKind
                 offers_.Add(new(item));
         Array.Clear(needs_);
         Form.select_ = -1;
-        Form.scrollList_ = new ScrollList(1, 3, offers_.Count, offers_.Count, ItemTile.Height, 2, GameView.VALUE_SELECT, 1).SetElementSize(RowWidth, ItemTile.Height);
+        Form.scrollList_ = new ScrollList(1, Rows, offers_.Count, offers_.Count, ItemTile.Height, 2, GameView.VALUE_SELECT, 1).SetElementSize(RowWidth, ItemTile.Height);
         Form.ScrollListElementRender = DrawOffer;
         Game.ExecEvent(Game.IsFirstExecEvent(FirstVisit) ? FirstVisit : Greeting);
     }
@@ -69,12 +69,13 @@ public sealed class WorkshopWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
+        Form.GrowForList(1, Rows, offers_.Count);
         if (!Form.DrawWindow(g, AppData.LT("アイテム製造"), 0, 0))
             return;
-        SubForm.DrawWndBox(g, 3);
+        Form.DrawGrownBox(g, 3);
         if (offers_.Count == 0)
         {
-            g.DrawString(AppData.LT("現在生成できるものはありません。"), 120, 106, Centre, AppData.ColorRed);
+            g.DrawString(AppData.LT("現在生成できるものはありません。"), Form.winW_ / 2, 106, Centre, AppData.ColorRed);
             return;
         }
         FacilityWindow.DrawFitted(g, AppData.LT("使用"), 14, 37, 28, Left | Graphics.ANCHOR_MIDDLE, AppData.ColorBlack);
@@ -85,10 +86,10 @@ public sealed class WorkshopWindow : WindowKind
             Game.DrawSeb(g, x, 29, AppData.RSRES_COM, AppData.RESCOM_SEB_INVEST_ICON, kind, -1, -1);
             Game.DrawNumImage(g, needs_[kind], Game.CheckStudyPoint(needs_[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LossDigits, x + 31, 33, Centre, false, 100);
         }
-        Form.DrawScrollList(g, 0, 52, false);
+        Form.DrawScrollList(g, 17, 52, false);
         bool canPay = CanPay();
-        g.DrawString(AppData.LT("なにを作りますか"), 21, 196, Left, AppData.ColorBlack);
-        Form.DrawButton2(g, AppData.LT(canPay ? "ｱｲﾃﾑを製造" : "ﾎﾟｲﾝﾄ不足"), 127, 190, ButtonPlate, canPay ? AppData.ColorBlack : AppData.ColorRed, GameView.ID_KEYCLICK,
+        g.DrawString(AppData.LT("なにを作りますか"), Form.GrownWidth + 21, Form.winH_ - 20, Left, AppData.ColorBlack);
+        Form.DrawButton2(g, AppData.LT(canPay ? "ｱｲﾃﾑを製造" : "ﾎﾟｲﾝﾄ不足"), Form.GrownWidth + 127, Form.winH_ - 26, ButtonPlate, canPay ? AppData.ColorBlack : AppData.ColorRed, GameView.ID_KEYCLICK,
             GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10));
     }
 
@@ -97,32 +98,30 @@ public sealed class WorkshopWindow : WindowKind
         var offer = offers_[index];
         var item = offer.Item;
         bool isBusy = Workshop.IsCreating(item.id);
-        ItemTile.Draw(g, 18, y, item, index == Form.select_, offer.IsAffordable, false);
-        Plate.Draw(g, 58, y, 164, ItemTile.Height, isBusy ? Plate.Grey : index == Form.select_ ? Plate.Yellow : AppData.ColorWhite);
+        ItemTile.DrawPicture(g, x + 1, y, ItemTile.Width, item, index == Form.select_, offer.IsAffordable, false);
+        Plate.Draw(g, x + 41, y, 164, ItemTile.Height, isBusy ? Plate.Grey : index == Form.select_ ? Plate.Yellow : AppData.ColorWhite);
         g.PushFont(9);
-        g.DrawString(offer.Text, 63, y + 6, Left, AppData.ColorBlack);
+        int left = x + 46, right = x + 201, bottom = y + 29;
+        g.DrawFitted(item.name, left, y + 8, right - left, AppData.ColorBlack);
+        g.DrawFitted(offer.Text, left, y + 20, right - left, AppData.ColorDarkGray);
+        g.DrawString(isBusy ? offer.Rest.Of(Workshop.GetRestTime(item.id)) : offer.Time, left, bottom, Left, AppData.ColorBlue);
         if (isBusy)
-        {
-            g.DrawString(offer.Rest.Of(Workshop.GetRestTime(item.id)), 63, y + 26, Left, AppData.ColorBlue);
-            g.DrawString(AppData.LT("開発中"), 218, y + 26, Right, Plate.Accent);
-        }
+            g.DrawString(AppData.LT("開発中"), right, bottom, Right, Plate.Accent);
         else
-            DrawCost(g, offer, y);
+            DrawCost(g, offer, right, bottom);
         g.PopFont();
         if (offer.IsMarked)
-            Game.DrawSebAnchor(g, 22, y + 21, AppData.RSRES_GAME, CheckSeb, 0, Middle, -1);
+            Game.DrawSebAnchor(g, x + 5, y + 21, AppData.RSRES_GAME, CheckSeb, 0, Middle, -1);
     }
 
-    void DrawCost(Graphics g, Offer offer, int y)
+    void DrawCost(Graphics g, Offer offer, int x, int y)
     {
-        g.DrawString(offer.Time, 63, y + 26, Left, AppData.ColorBlue);
-        int x = 218;
         for (int kind = Math.Min(needs_.Length, offer.Item.createPoint.Length) - 1; kind >= 0; kind--)
             if (offer.Item.createPoint[kind] is not 0 and var cost)
             {
                 x -= 32;
-                Game.DrawSeb(g, x, y + 21, AppData.RSRES_COM, AppData.RESCOM_SEB_INVEST_ICON, kind, -1, -1);
-                Game.DrawNumImage(g, cost, AppData.RESCOM_SEB_NUM_BLUE, x + 24, y + 26, Centre, false, 100);
+                Game.DrawSeb(g, x, y - 3, AppData.RSRES_COM, AppData.RESCOM_SEB_INVEST_ICON, kind, -1, -1);
+                Game.DrawNumImage(g, cost, AppData.RESCOM_SEB_NUM_BLUE, x + 24, y, Centre, false, 100);
             }
     }
 

@@ -40,7 +40,6 @@ public sealed class JobListWindow : WindowKind
         count_ = Language.LT("全 <0>職", offers_.Count)!;
         Form.scrollList_ = new ScrollList(1, Rows, offers_.Count, offers_.Count, RowHeight, 0, GameView.VALUE_SELECT2)
             .SetElementSize(RowWidth, RowHeight)
-            .SetListAreaHeightMax(ListHeight)
             .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
         Form.ScrollListElementRender = DrawRow;
     }
@@ -55,14 +54,10 @@ public sealed class JobListWindow : WindowKind
             Form.PopAtOnce();
             return;
         }
-        bool turns = Keys.CheckKeyRepeat(Canvas.KEY_LEFT | Canvas.KEY_RIGHT);
-        if (Form.scrollList_ is { } list && list.Update(offers_.Count > 0 && !turns) != 0)
-        {
-            Form.select2_ = list.GetCursorIndex();
-            showsCursor_ = true;
-        }
-        if (turns)
+        int before = Form.select2_;
+        if (Form.SelectInList(ref Form.select2_, GameView.VALUE_SELECT2, true) != 0)
             Form.page_ = (Form.page_ + 1) % Pages;
+        showsCursor_ |= Form.select2_ != before;
         if (Chosen is not { } chosen)
             return;
         if (labelled_ != chosen.Job.id)
@@ -74,21 +69,24 @@ public sealed class JobListWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
+        Form.GrowForList(1, Rows, offers_.Count);
+        Form.scrollList_?.SetListAreaHeightMax(ListHeight + Form.GrownHeight);
         if (!Form.DrawWindow(g, titles_[Form.page_], 0, 0))
             return;
         Form.DrawArrowLR(g, 14, 184, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
-        SubForm.DrawWndBox(g, 3);
+        Form.DrawGrownBox(g, 3);
         g.DrawFitted(count_, 20, 37, 98, AppData.ColorBlue);
         g.DrawFitted("何に転職しますか", 121, 37, 104, AppData.ColorBlue);
         if (offers_.Count == 0)
-            g.DrawString("発見済の職業はありません。", 120, 78, Centre, AppData.DEF_COLOR_RED);
+            g.DrawString("発見済の職業はありません。", Form.winW_ / 2, 78, Centre, AppData.DEF_COLOR_RED);
         Form.DrawScrollList(g, 16, 50, false);
         if (Chosen is not { } chosen || labelled_ != chosen.Job.id)
             return;
-        Form.DrawButton3(g, challenge_, 23, 190, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
+        int x = Form.GrownWidth / 2, y = Form.winH_ - 26;
+        Form.DrawButton3(g, challenge_, x + 23, y, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
             TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
-        g.ClipRect(29, 190, 24, 22, true);
-        Game.DrawHuman(g, 41, 218, Stand, 0, Resident.human.GetChara(), 0, 100, -1, -1, -1, false);
+        g.ClipRect(x + 29, y, 24, 22, true);
+        Game.DrawHuman(g, x + 41, y + 28, Stand, 0, Resident.human.GetChara(), 0, 100, -1, -1, -1, false);
         g.PopClip();
     }
 

@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_MISSION)]
 public sealed class MissionWindow : WindowKind
 {
-    const int FirstLookEvent = 62, RowWidth = 207, RowHeight = 46, FrameSeb = 124, ButtonSeb = 17;
+    const int FirstLookEvent = 62, RowWidth = 207, RowHeight = 46, Rows = 3, FrameSeb = 124, ButtonSeb = 17;
 
     readonly List<(MissionData Mission, string Title, string Progress)> rows_ = [];
     readonly KeptText limit_ = new(static seconds => Language.LT("〆切り あと<0>", AppData.FormatDateTime2(seconds, false))!);
@@ -28,7 +28,7 @@ public sealed class MissionWindow : WindowKind
         Form.select_ = rewarded_ = -1;
         int left = rows_.Count(static row => !row.Mission.complete_);
         left_ = left > 0 ? Language.LT("あと<0>件", left)! : "";
-        Form.scrollList_ = new ScrollList(1, 3, rows_.Count, rows_.Count, RowHeight, 0)
+        Form.scrollList_ = new ScrollList(1, Rows, rows_.Count, rows_.Count, RowHeight, 0)
             .SetElementSize(RowWidth, RowHeight)
             .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
         Form.ScrollListElementRender = DrawRow;
@@ -61,20 +61,22 @@ public sealed class MissionWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
+        Form.GrowForList(1, Rows, rows_.Count);
         if (!Form.DrawWindow(g, AppData.LT("今日のミッション"), 0, 0))
             return;
-        SubForm.DrawWndBox(g, 3);
+        Form.DrawGrownBox(g, 3);
         if (reward_.Length > 0)
-            TextLayout.Draw(g, reward_, 15, 28, 210, 18, AppData.ColorBlack, 0, Middle, false);
+            TextLayout.Draw(g, reward_, 15, 28, Form.winW_ - 30, 18, AppData.ColorBlack, 0, Middle, false);
         Form.DrawScrollList(g, 17, 49, false);
+        int bottom = Form.winH_ - 21;
         if (left_.Length == 0)
         {
-            g.DrawString(AppData.LT("本日のミッション達成済み"), Form.winW_ / 2, 195, Centre, AppData.ColorBlack);
+            g.DrawString(AppData.LT("本日のミッション達成済み"), Form.winW_ / 2, bottom, Centre, AppData.ColorBlack);
             return;
         }
-        g.DrawString(left_, 16, 195, Left, AppData.ColorBlack);
+        g.DrawString(left_, 16, bottom, Left, AppData.ColorBlack);
         if (World.world.HasSystem(typeof(MissionSystem)))
-            g.DrawString(limit_.Of(Math.Max(0, World.world.GetSystem<MissionSystem>().GetLimitTime() - Game.GetTime())), Form.winW_ - 12, 195, Right, AppData.ColorBlack);
+            g.DrawString(limit_.Of(Math.Max(0, World.world.GetSystem<MissionSystem>().GetLimitTime() - Game.GetTime())), Form.winW_ - 12, bottom, Right, AppData.ColorBlack);
     }
 
     void DrawRow(Graphics g, int index, int x, int y)
