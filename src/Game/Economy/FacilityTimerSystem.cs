@@ -17,7 +17,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
 
     protected abstract int State { get; }
     protected abstract int ButtonValue { get; }
-    protected abstract int PlateSeb { get; }
+    protected abstract int SignSeb { get; }
     protected abstract (string Text, string Title) Question { get; }
 
     protected abstract long Remaining(BuildingComponent building);
@@ -135,10 +135,10 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
             return;
         foreach (var entity in BuildingSystem.GetBuildingList())
             if (IsWaiting(entity) && entity.hasMapChipRect)
-                DrawPlate(g, entity, map, form);
+                DrawSign(g, entity, map, form);
     }
 
-    void DrawPlate(Graphics g, Entity entity, MapComponent map, TownView form)
+    void DrawSign(Graphics g, Entity entity, MapComponent map, TownView form)
     {
         var rect = entity.mapChipRect;
         var corner = Coordinate.CellLocationToIsometric(rect.xi + rect.width - 1, rect.yi + rect.height - 1, map.stepX, map.stepZ);
@@ -146,18 +146,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
         if (!VeltaMath.CheckHitRect(x - 33, y - 42, 66, 90, 0, 0, view_.GetGameWidth(), view_.GetGameHeight()))
             return;
         long left = Remaining(entity.building);
-        var folder = apdat_.GetResourceManager(7);
-        if (left >= SkipableSeconds)
-        {
-            apdat_.DrawSeb(g, x - 25, y - 42, AppData.RSRES_COM, TouchPlate, loopCounter_, -1, -1);
-            folder?.DrawTouchButton(g, GameView.ID_BUTTON, x - 12, y - 24, 13, 6, ButtonValue, 17, true,
-                TouchOption.Create([7, 13, 6, 0, AppData.PackXY(entity.cell.xi, entity.cell.yi)]).Margin(10, 10, 10, 10));
-        }
-        folder?.DrawSeb(g, x - map.stepX, y + 5, TimePlate);
-        g.PushFont(10);
-        g.SetColor(left < SkipableSeconds ? AppData.DEF_COLOR_BLUE4 : AppData.DEF_COLOR_WHITE);
-        g.DrawString(AppData.FormatDateTime(left, 1, false, true), x, y + 8, Graphics.ANCHOR_CENTER);
-        g.PopFont();
-        apdat_.DrawSebAnchor(g, x, y + 24, AppData.RSRES_GAME, PlateSeb, 2);
+        TimeSign.Draw(g, x, y, SignSeb, 0, left, ButtonValue,
+            left < SkipableSeconds ? null : TouchOption.Create([7, 13, 6, 0, AppData.PackXY(entity.cell.xi, entity.cell.yi)]));
     }
 }

@@ -7,7 +7,7 @@ public partial class LevelingSystem : FacilityTimerSystem
 
     protected override int State => BuildingComponent.STATE_LEVELING;
     protected override int ButtonValue => 86 << 16;
-    protected override int PlateSeb => 218;
+    protected override int SignSeb => 218;
 
     protected override (string Text, string Title) Question =>
         (AppData.IsSC() ? AppData.LT("ﾚﾍﾞﾙｱｯﾌﾟをすぐに完了します") : Language.LT("<0>をすぐに完了します", AppData.LT("ﾚﾍﾞﾙｱｯﾌﾟ"))!, AppData.LT("ﾚﾍﾞﾙｱｯﾌﾟの短縮"));

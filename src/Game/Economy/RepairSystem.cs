@@ -8,7 +8,7 @@ public partial class RepairSystem : FacilityTimerSystem
 
     protected override int State => BuildingComponent.STATE_REPAIRING;
     protected override int ButtonValue => 65 << 16;
-    protected override int PlateSeb => 211;
+    protected override int SignSeb => 211;
     protected override (string Text, string Title) Question => (Language.LT("<0>をすぐに完了します", AppData.LT("復旧"))!, AppData.LT("復旧の短縮"));
 
     public static long CalcRepairSeconds(int buildingRank)

@@ -9,8 +9,7 @@ public partial class ConstructionSystem
     const int ButtonSprite = 13;
     const int PointPlate = 190;
     const int PointIcon = 189;
-    const int GradeUpSprite = 122;
-    const int BlueDigits = 223;
+    const int SiteSign = 211, SiteFrame = 1, GradeUpSign = 218;
 
     /// <summary>What a site waits for, by its type of construction.</summary>
     static readonly string[] pointHints_ = ["周囲に住宅が必要", "周囲に自然が必要", "周囲にお店が必要"];
@@ -93,26 +92,17 @@ public partial class ConstructionSystem
             int x = corner.x - form.camX_;
             int y = corner.y - form.camY_ - map.stepZ / 2 - map.stepZ;
             if (construction.buildType == ConstructionComponent.CONSTRUCTION_BUILD_TYPE_TIME)
-                DrawTime(g, construction, x, y, map.stepX, scale, number);
+                DrawTime(g, construction, x, y, number);
             else if (construction.buildType == ConstructionComponent.CONSTRUCTION_BUILD_TYPE_POINT)
                 DrawPoints(g, construction, data, x, y, scale, number);
-            if (construction.gradeUp)
-                apdat_.DrawSeb(g, x - map.stepX - 8, y + 24, AppData.RSRES_GAME2, GradeUpSprite, 0, -1, -1);
             number++;
         }
     }
 
-    void DrawTime(Graphics g, ConstructionComponent site, int x, int y, int step, int scale, int number)
+    static void DrawTime(Graphics g, ConstructionComponent site, int x, int y, int number)
     {
         long rest = site.GetRestTime();
-        if (rest > LastSeconds)
-        {
-            apdat_.DrawSeb(g, x - 25, y - 42, AppData.RSRES_COM, TouchPlate, loopCounter_, -1, -1);
-            DrawButton(g, x, y, scale, number);
-        }
-        apdat_.DrawSeb(g, x - step, y + 5, AppData.RSRES_GAME2, TimePlate, 0, -1, -1);
-        apdat_.DrawNumImage(g, AppData.FormatDateTime(Math.Max(rest, 0), 1, false, false), rest >= LastSeconds ? AppData.RESCOM_SEB_NUM_S_02 : BlueDigits,
-            x, y + 9, Graphics.ANCHOR_CENTER, false, 100);
+        TimeSign.Draw(g, x, y, site.gradeUp ? GradeUpSign : SiteSign, site.gradeUp ? 0 : SiteFrame, rest, number | GameView.VALUE_BULDING_TIME, rest > LastSeconds ? TouchOption.Create() : null);
     }
 
     static void DrawPoints(Graphics g, ConstructionComponent site, MapChipData data, int x, int y, int scale, int number)

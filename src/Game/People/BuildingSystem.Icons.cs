@@ -24,7 +24,7 @@ public partial class BuildingSystem
 
     const int Balloon = 205; // of the common pictures
     const int CandidatesSprite = 114, SameKindSprite = 208, LevelUpSprite = 151;
-    const int DreamSprite = 195, PresentSprite = 148, LoveSprite = 131, ContestSprite = 212;
+    const int DreamSprite = 195, PresentSprite = 148, PresentFrame = 2, LoveSprite = 131, ContestSprite = 212;
     const int MoveInHint = 209, ResidentHint = 192, FindHint = 94;
 
     const int ViewMargin = 80;
@@ -141,20 +141,29 @@ public partial class BuildingSystem
         if (human.IsMarried() && human.state == HumanSystem.STATE_HOME && human.engagement!.human.state == HumanSystem.STATE_HOME)
             x += human.GetChara().gender == CharaData.GENDER_MALE ? -CoupleOffset : CoupleOffset;
 
-        if (apdat_.IsInOffscreen(x - 26, y - 70, 50, 60))
+        if (GetWish(human) is >= 0 and var wish)
         {
-            if (HasFinishedDream(human))
-                DrawWish(g, DreamSprite, frame_, x, y, lifeValue | index);
-            else if (human.GetChara().IsGetInvitePresent)
-                DrawWish(g, PresentSprite, 2, x, y, lifeValue | index);
-            else if (GivesAdvice && human.relationHuman.IsAlive())
-                DrawWish(g, LoveSprite, frame_, x, y, GameView.VALUE_PROPOSE | index);
-            else if (EntersContests && human.challengeContest_ >= 0)
-                DrawWish(g, ContestSprite, frame_, x, y, contestValue | index);
+            if (apdat_.IsInOffscreen(x - 26, y - 70, 50, 60))
+                DrawWish(g, wish, wish == PresentSprite ? PresentFrame : frame_, x, y, index | wish switch { LoveSprite => GameView.VALUE_PROPOSE, ContestSprite => contestValue, _ => lifeValue });
         }
-        if (GetHint(person) is >= 0 and var hint && apdat_.IsInOffscreen(x - 2, y - 40, 30, 30))
+        else if (GetHint(person) is >= 0 and var hint && apdat_.IsInOffscreen(x - 2, y - 40, 30, 30))
             DrawHint(g, ResidentHint, hint, x - 2, y - 40, hint);
     }
+
+    /// <summary>The sign of what a resident at home has for the player, one at a time; −1 for nothing.</summary>
+    static int GetWish(HumanComponent human)
+    {
+        if (HasFinishedDream(human))
+            return DreamSprite;
+        if (human.GetChara().IsGetInvitePresent)
+            return PresentSprite;
+        if (GivesAdvice && human.relationHuman.IsAlive())
+            return LoveSprite;
+        return EntersContests && human.challengeContest_ >= 0 ? ContestSprite : -1;
+    }
+
+    /// <summary>Whether a sign stands over the house in place of the resident's face.</summary>
+    internal static bool HasWish(HumanComponent human) => GetWish(human) >= 0;
 
     /// <summary>Whether a touch of a heart leads to a talk with the resident.</summary>
     static bool GivesAdvice => WindowKinds.Exists(SubForm.TYPE_CONSULTATION);

@@ -126,6 +126,7 @@ public sealed class TrophyGetDrawSystem : BaseSystem, IInitSystem, IUpdateSystem
         g.PopClip();
         apdat_.DrawSebAnchor(g, x + 120, y + 45, AppData.RSRES_COM, TrophyIcon, trophy.icon, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, -1);
         g.PushFont(10);
+        g.DrawString(AppData.LT("トロフィ獲得!"), x + 120, y + 3, Graphics.ANCHOR_CENTER, AppData.ColorWhite);
         g.DrawString(title_.Of(stackProcTropy[0]), x + 120, y + 49, Graphics.ANCHOR_CENTER, AppData.ColorWhite);
         g.PopFont();
     }
