@@ -8,14 +8,19 @@ public partial class Main
 {
     void HandleError(FormManager forms, Exception error)
     {
-        GameHost.Current.Machine.WriteLog(error.ToString());
-        if (error is NotPermitException)
+        var town = forms.EnumerateForms().OfType<GameForm>().FirstOrDefault();
+        bool isDiskFull = town == null && Storage.IsDiskFull(error);
+        GameHost.Current.Machine.WriteLog(isDiskFull ? error.GetBaseException().Message : error.ToString());
+        if (isDiskFull)
+        {
+            Tell(VeltaText.LT("確認"), VeltaText.LT("ディスクがいっぱいです。<br>空きを作って、もう一度始めてください。"));
+        }
+        else if (error is NotPermitException)
         {
             Tell(VeltaText.LT("確認"), VeltaText.LT("起動できません。<br>権限：ストレージを許可して起動し直してください。\n※ゲームの保存に必要となります。"));
         }
         else
         {
-            var town = forms.EnumerateForms().OfType<GameForm>().FirstOrDefault();
             // Money that was spent since the last save must not be written without what it has bought.
             if (town != null)
                 AppData.GetInstance().ForgetUnsaved();

@@ -18,6 +18,9 @@ public partial class Storage
     const int FILENAME_MAX = 8;
     const int FILEEXT_MAX = 3;
 
+    /// <summary>"No room" on Windows, in two ways, and on Linux and macOS.</summary>
+    static readonly int[] full_ = [unchecked((int)0x80070070), unchecked((int)0x80070027), 28];
+
     static int access_;
     static int share_;
     static string? root_;
@@ -245,6 +248,15 @@ public partial class Storage
         if (!path.TrimEnd(Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             throw new IOException($"\"{name}\" leads out of the folder");
         return path;
+    }
+
+    /// <summary>Whether the disk had no room, at whatever depth the error lies.</summary>
+    public static bool IsDiskFull(Exception? error)
+    {
+        for (; error != null; error = error.InnerException)
+            if (error is IOException && full_.Contains(error.HResult))
+                return true;
+        return false;
     }
 
     static T Guard<T>(string operation, string? name, Func<T> action)

@@ -85,6 +85,7 @@ public sealed class TownLoadingTests : IDisposable
 
             Assert.Equal(QuitAnswer.Now, form.formMan_.PrepareToQuit(mayAsk: false));
             Assert.Contains("セーブに失敗", fixture_.Host.Machine.LogLines.Last());
+            Assert.DoesNotContain(fixture_.Host.Machine.DataFolder, fixture_.Host.Machine.LogLines.Last());
         }
         PopUpSystem.stackDataList_.Clear();
         game.AsyncSaveGame();

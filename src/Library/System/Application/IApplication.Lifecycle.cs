@@ -157,7 +157,7 @@ public abstract partial class IApplication
             return;
         }
         var dialog = new Dialog(Dialog.DIALOG_ERROR, "ｴﾗｰ");
-        dialog.SetText(exception.ToString());
+        dialog.SetText(Storage.IsDiskFull(exception) ? Language.LT("空き容量が不足しています。") : exception.ToString());
         if (Config.GUI_DIALOG)
         {
             dialog.Show(_ => Terminate());

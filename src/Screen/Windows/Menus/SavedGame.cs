@@ -14,9 +14,12 @@ static class SavedGame
         catch (Exception e)
         {
             Log.Error("The game was not saved.", e);
-            return Language.LT("セーブに失敗しました【<0>】<1>", $"{game.saveLine_}\t{e.Message}");
+            return Language.LT("セーブに失敗しました【<0>】<1>", $"{game.saveLine_}\t{Explain(e)}");
         }
     }
+
+    /// <summary>Why nothing could be written, in the player's words: the log has the rest.</summary>
+    static string Explain(Exception error) => AppData.LT(Storage.IsDiskFull(error) ? "空き容量が不足しています。" : "ディスクを確かめてください。");
 
     /// <summary>Saves what has just been decided, before the player is told. What can't be written now is tried again later.</summary>
     public static void Keep(AppData game)
