@@ -174,17 +174,10 @@ public sealed partial class AreaGroupSystem
         if (cell.build == -1)
             return;
         var data = Data.mapChipData[cell.build];
-        if (data.IsRoadWay)
-        {
-            Place(cell.x, cell.y, cell.dir, data, CellUtil.GetRange(cell.x, cell.y, data.sizeWidth, data.sizeHeight, cell.dir));
-            return;
-        }
-        // The map names a building at its last cell.
-        bool lies = cell.dir is Direction.RIGHT or Direction.LEFT;
-        int x = cell.x - (lies ? data.sizeHeight : data.sizeWidth) + 1, y = cell.y - (lies ? data.sizeWidth : data.sizeHeight) + 1;
-        var range = CellUtil.GetRange(x, y, data.sizeWidth, data.sizeHeight, cell.dir);
-        foreach (var floor in range)
-            Place(floor.x, floor.y, Direction.UP, Data.mapChipData[ConstructionSystem.BUILD_BASE_GROUND_ID], [floor]);
+        var (x, y, range) = CellularAutomatonMapGenerator.FindPlace(cell, data);
+        if (!data.IsRoadWay)
+            foreach (var floor in range)
+                Place(floor.x, floor.y, Direction.UP, Data.mapChipData[ConstructionSystem.BUILD_BASE_GROUND_ID], [floor]);
         Place(x, y, cell.dir, data, range);
     }
 

@@ -98,8 +98,13 @@ public abstract partial class TownView
     public void SetScaleMin(int value) => scaleMin_ = value;
     public void SetZoomOutScale(int value) => zoomOutScale_ = value;
 
+    /// <summary>The smallest zoom of all: the lower limit, or the crisp size just below it when that is nearer than the one above.</summary>
+    public int GetSmallestScale() => Math.Min(GetScaleMin(), FindCrispScale(GetScaleMin(), 1));
+
+    int FindCrispScale(int scale) => FindCrispScale(scale, GetSmallestScale());
+
     /// <summary>The size nearest to a zoom at which a map pixel covers a whole number of screen pixels; the zoom itself when none is allowed.</summary>
-    int FindCrispScale(int scale)
+    int FindCrispScale(int scale, int smallest)
     {
         float ratio = view_.GetScaleRatio();
         int near = (int)(scale * ratio / 10_000), best = scale;
@@ -109,7 +114,7 @@ public abstract partial class TownView
             int crisp = ScaleOf(pixels);
             // By ratio: twice as large is as far away as half as large.
             float off = crisp > scale ? (float)crisp / scale : (float)scale / crisp;
-            if (crisp < GetScaleMin() || crisp > GetScaleMax() || off >= distance)
+            if (crisp < smallest || crisp > GetScaleMax() || off >= distance)
                 continue;
             (best, distance) = (crisp, off);
         }

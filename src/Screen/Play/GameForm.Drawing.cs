@@ -24,7 +24,7 @@ public sealed partial class GameForm
     /// <summary>Large enough for the widest view.</summary>
     public void GetLayoutMethod(out int width, out int height, out Image.Format format, out Image.Filter filterMode)
     {
-        int smallest = Math.Max(GetScaleMin(), 1);
+        int smallest = Math.Max(GetSmallestScale(), 1);
         width = view_.GetGameWidth() * 100 / smallest + 1;
         height = view_.GetGameHeight() * 100 / smallest + 1;
         format = offscreenImageFormat_;

@@ -66,6 +66,16 @@ public sealed class MapGeneratorTests : IDisposable
         Assert.InRange(first.Count(id => id == 11), 1600 * 20 / 100, 1600 * 40 / 100);
     }
 
+    [Theory]
+    [InlineData(Direction.DOWN, 3, 4)]
+    [InlineData(Direction.RIGHT, 4, 3)]
+    public void ABuildingEndsAtItsCellInEveryDirection(int direction, int x, int y)
+    {
+        var place = CellularAutomatonMapGenerator.FindPlace(new() { x = 5, y = 5, dir = direction }, new() { sizeWidth = 3, sizeHeight = 2 });
+        Assert.Equal((x, y), (place.X, place.Y));
+        Assert.Equal((5, 5), (place.Cells[^1].x, place.Cells[^1].y));
+    }
+
     [Fact]
     public void ASavedTownKeepsItsGroundButClosedAreasAreLaidOutAnew()
     {

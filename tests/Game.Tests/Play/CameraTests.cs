@@ -74,6 +74,17 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(200, 50)]
+    [InlineData(300, 66)]
+    public void TheMapCanAlwaysBeZoomedOut(float ratio, int expected)
+    {
+        (form_.scaleMin_, form_.zoomOutScale_) = (70, 0);
+        Show(640, 400, ratio);
+        form_.SetScale(70);
+        Assert.Equal(expected, form_.scale_);
+    }
+
     [Fact]
     public void AWiderViewShowsSignsAtItsEdges()
     {

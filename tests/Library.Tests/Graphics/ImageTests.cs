@@ -172,8 +172,10 @@ public sealed class ImageTests : IDisposable
         image.SetARGBPixels(0, 0, 4, 2, [1, 2, 3, 4, 5, 6, 7, 8], 0);
         image.Resize(4, 2);
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], image.GetARGBPixels(0, 0, 4, 2)!);
+        image.SetARGBPixels(0, 0, 4, 2, [0, 4, 8, 12, 16, 20, 24, 28], 0);
         image.Resize(50);
         Assert.Equal((2, 1), (image.Width, image.Height));
+        Assert.Equal([10, 18], image.GetARGBPixels(0, 0, 2, 1)!);
 
         // A single row and column have no neighbours to mix with.
         var texture = GameHost.Current.Graphics.CreateTexture(1, 1, HostPixelFormat.Argb32);

@@ -39,19 +39,26 @@ public sealed partial class CellularAutomatonMapGenerator
     static void Build(chipSet cell, List<CharaData> residents)
     {
         var data = Data.mapChipData[cell.build];
-        int xi = cell.x;
-        int yi = cell.y;
+        var (xi, yi, range) = FindPlace(cell, data);
         if (!data.IsRoadWay)
-        {
-            // The map names a building at its last cell.
-            xi -= data.sizeWidth - 1;
-            yi -= data.sizeHeight - 1;
-            foreach (var floor in CellUtil.GetRange(xi, yi, data.sizeWidth, data.sizeHeight, cell.dir))
+            foreach (var floor in range)
                 Place(floor.x, floor.y, Direction.UP, Data.mapChipData[FloorChip], [floor]);
-        }
-        Place(xi, yi, cell.dir, data, CellUtil.GetRange(xi, yi, data.sizeWidth, data.sizeHeight, Direction.UP));
+        Place(xi, yi, cell.dir, data, range);
         if (data.type == MapChipData.TYPE_HOUSE && residents.Count > 0)
             MoveIn(xi, yi, residents);
+    }
+
+    /// <summary>Where a building of the map stands. The map names it at its last cell, a road at its first.</summary>
+    internal static (int X, int Y, List<Vector2D<int>> Cells) FindPlace(chipSet cell, MapChipData data)
+    {
+        int x = cell.x, y = cell.y;
+        if (!data.IsRoadWay)
+        {
+            bool lies = cell.dir is Direction.RIGHT or Direction.LEFT;
+            x -= (lies ? data.sizeHeight : data.sizeWidth) - 1;
+            y -= (lies ? data.sizeWidth : data.sizeHeight) - 1;
+        }
+        return (x, y, CellUtil.GetRange(x, y, data.sizeWidth, data.sizeHeight, cell.dir));
     }
 
     /// <summary>The last of the residents moves into every house that is left.</summary>

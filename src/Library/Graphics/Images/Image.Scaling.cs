@@ -18,14 +18,8 @@ public sealed partial class Image
         {
             if (GetTexture2D() is not { } texture)
                 return;
-            var source = ReadAll(texture);
             var pixels = new Rgba32[width * height];
-            for (int row = 0; row < height; row++)
-            {
-                int y = Math.Clamp(texture.Height - srcY - (srcHeight * (height - row) / height), 0, texture.Height - 1);
-                for (int column = 0; column < width; column++)
-                    pixels[(row * width) + column] = source[(y * texture.Width) + Math.Clamp(srcX + (column * srcWidth / width), 0, texture.Width - 1)];
-            }
+            Average(ReadAll(texture), texture.Width, texture.Height, new(srcX, texture.Height - srcY - srcHeight, srcWidth, srcHeight), pixels, width);
             int grown = (width * height) - (width_ * height_);
             if (sourceImageList_.Contains(this))
                 sourceImagePixels_ += grown;
@@ -33,6 +27,30 @@ public sealed partial class Image
                 Config.createImageArea_ += grown;
             WriteOwn(ReplaceTexture(texture, width, height, texture.Format), 0, 0, width, height, pixels);
             (width_, height_) = (width, height);
+        });
+    }
+
+    /// <summary>Each new pixel is the mean of what it covers: thin lines and letters keep their weight.</summary>
+    static void Average(Rgba32[] source, int sourceWidth, int sourceHeight, RectF area, Rgba32[] pixels, int width)
+    {
+        int height = pixels.Length / Math.Max(width, 1);
+        float perX = area.Width / width, perY = area.Height / height;
+        Parallel.For(0, height, row =>
+        {
+            float top = area.Y + (row * perY);
+            for (int column = 0; column < width; column++)
+            {
+                float left = area.X + (column * perX);
+                var sum = Vector4.Zero;
+                for (int y = (int)MathF.Floor(top); y < top + perY; y++)
+                {
+                    float rowShare = Math.Min(y + 1, top + perY) - Math.Max(y, top);
+                    var line = source.AsSpan(Math.Clamp(y, 0, sourceHeight - 1) * sourceWidth, sourceWidth);
+                    for (int x = (int)MathF.Floor(left); x < left + perX; x++)
+                        sum += ToColor(line[Math.Clamp(x, 0, sourceWidth - 1)]) * (rowShare * (Math.Min(x + 1, left + perX) - Math.Max(x, left)));
+                }
+                pixels[(row * width) + column] = MeshBuilder.ToBytes(sum / (perX * perY));
+            }
         });
     }
 

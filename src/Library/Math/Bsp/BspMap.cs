@@ -26,6 +26,7 @@ public class BspMap<T>
 
     public int Count => list_.Count;
 
+    /// <summary>All objects, in no lasting order: a removal fills the gap with the last one.</summary>
     public T this[int index] => list_[index];
 
     public void Add(T contents)
