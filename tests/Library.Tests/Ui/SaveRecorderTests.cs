@@ -132,7 +132,8 @@ public sealed class SaveRecorderTests : IDisposable
     {
         recorder_.Lock();
         recorder_.SaveGame(false, true);
-        var other = Task.Run(() => recorder_.SaveGame(true, true));
+        // A thread of its own: the pool might give it this one, which holds the lock.
+        var other = Task.Factory.StartNew(() => recorder_.SaveGame(true, true), TaskCreationOptions.LongRunning);
         await Task.Delay(50);
         Assert.False(other.IsCompleted);
         Assert.Equal(["manual"], recorder_.Calls);
