@@ -211,6 +211,8 @@ public sealed partial class GameForm
         SetScale(apdat_.GetSaveI(AppData.SAVEI_SCALE));
         loadCnt_++;
         world_.Init(ref loadCnt_);
+        world_.StopAsyncUpdate();
+        world_.StartAsyncUpdate();
         EnableSystem(typeof(RailPlaceSystem), true);
         loadCnt_++;
         if (IsMainMode() && apdat_.IsFirstExecEvent(AppData.EVENT_FIRST_GAME_START))

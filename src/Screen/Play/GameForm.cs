@@ -76,6 +76,13 @@ public sealed partial class GameForm : TownView, JRunnable
         updateStaticRenderCount_ = 2;
     }
 
+    public override bool ProcessEvent(AppEvent evt)
+    {
+        if (evt.Type == AppEventType.Exit)
+            World.world.StopAsyncUpdate();
+        return base.ProcessEvent(evt);
+    }
+
     public override bool Finish()
     {
         base.Finish();

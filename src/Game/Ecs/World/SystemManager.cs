@@ -3,7 +3,7 @@ namespace Town;
 public delegate void SystemEventHandler(BaseSystem system);
 
 /// <summary>Runs the systems of a world in the order in which they were registered; that order is part of every save.</summary>
-public sealed class SystemManager
+public sealed partial class SystemManager
 {
     readonly List<BaseSystem> systems_ = [];
     readonly List<IInitSystem> initSystems_ = [];
@@ -13,7 +13,6 @@ public sealed class SystemManager
     readonly List<IDynamicDrawSystem> dynamicDrawSystems_ = [];
     readonly List<IPausable> pausableSystems_ = [];
     readonly Dictionary<Type, BaseSystem> systemDictionary_ = [];
-    int timeIndex_ = 1;
 
     public event SystemEventHandler? OnSystemEnabled;
     public event SystemEventHandler? OnSystemDisabled;
@@ -35,6 +34,7 @@ public sealed class SystemManager
         AddTo(initSystems_, system);
         AddTo(updateSystems_, system);
         AddTo(lateUpdateSystems_, system);
+        AddTo(asyncUpdateSystems_, system);
         AddTo(drawSystems_, system);
         AddTo(dynamicDrawSystems_, system);
         AddTo(pausableSystems_, system);
@@ -69,7 +69,7 @@ public sealed class SystemManager
         for (var i = 0; i < updateSystems_.Count; i++)
             if (updateSystems_[i].NeedsUpdate(frameCount))
                 updateSystems_[i].Update(frameCount);
-        timeIndex_ = (timeIndex_ + 1) % int.MaxValue;
+        AdvanceAsyncUpdate();
     }
 
     public void LateUpdate()

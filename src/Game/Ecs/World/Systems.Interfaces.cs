@@ -14,6 +14,14 @@ public interface IUpdateSystem : ISystem
     void Update(int frameCount);
 }
 
+/// <summary>Updates on a thread of its own beside the steps of the town. What it shares with them it must guard itself.</summary>
+public interface IAsyncUpdateSystem : ISystem
+{
+    /// <param name="frameCount">Always 0.</param>
+    bool NeedsUpdate(int frameCount);
+    void Update(int frameCount);
+}
+
 public interface ILateUpdateSystem : ISystem
 {
     bool NeedsLateUpdate();

@@ -83,6 +83,9 @@ public sealed partial class World
         systemManager_.Update(frameCount);
     }
 
+    public void StartAsyncUpdate() => systemManager_.StartAsyncUpdate();
+    public void StopAsyncUpdate() => systemManager_.StopAsyncUpdate();
+
     public void LateUpdate()
     {
         systemManager_.LateUpdate();

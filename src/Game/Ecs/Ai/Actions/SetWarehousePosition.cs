@@ -1,0 +1,7 @@
+namespace Town.Actions;
+
+/// <summary>Leaves the place to go as whoever leads the person has set it.</summary>
+public sealed class SetWarehousePosition() : PersonAction("Set Warehouse Position")
+{
+    public override BehaviorNodeStatus Execute(Entity entity) => BehaviorNodeStatus.Success;
+}
