@@ -13,10 +13,10 @@ public sealed class AsyncUpdateTests
 
         public void Update(int frameCount)
         {
-            if (Fails)
-                throw new InvalidDataException("broken");
             Interlocked.Increment(ref Passes);
             passes_.Release();
+            if (Fails)
+                throw new InvalidDataException("broken");
         }
 
         public void Await(int passes)
@@ -53,6 +53,7 @@ public sealed class AsyncUpdateTests
     {
         worker_.Fails = true;
         systems_.StartAsyncUpdate();
+        worker_.Await(1);
         systems_.StopAsyncUpdate();
         Assert.Throws<InvalidDataException>(() => systems_.Update(0));
         Assert.Throws<InvalidDataException>(() => systems_.Update(0));
