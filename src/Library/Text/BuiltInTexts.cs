@@ -12,6 +12,7 @@ static class BuiltInTexts
         ["エラーが発生しました", "An error has occurred."],
         ["エラーが発生しました。", "An error has occurred."],
         ["エラーが発生しました<br>リトライしますか？", "An error has occurred.<br>Try again?"],
+        ["グラフィックフォントを作成しました", "The pictures of the texts are ready."],
         ["通信中", "Transmitting"],
         ["通信エラー", "Connection error"],
         ["了解", "OK"],
