@@ -21,12 +21,14 @@ public static partial class GraphicsFont
         /// <summary>With colours as ARGB numbers.</summary>
         public Data(string file, string text, int fontSize, int wideSize, int[]? fontColors, int[]? fontColorEasing, int shadowColor, int[]? outlineColors)
             : this(file, text, fontSize, wideSize, Array.ConvertAll(fontColors ?? [], Graphics.ArgbToColor), fontColorEasing, Graphics.ArgbToColor(shadowColor),
-                Array.ConvertAll(outlineColors ?? [], Graphics.ArgbToColor)) { }
+                Array.ConvertAll(outlineColors ?? [], Graphics.ArgbToColor))
+        { }
 
         /// <summary>With colours as <see cref="GetColor"/> reads them, lists parted by "|".</summary>
         public Data(string file, string text, int fontSize, int wideSize, string fontColors, string? fontColorEasing, string? shadowColor, string outlineColors)
             : this(file, text, fontSize, wideSize, Array.ConvertAll(fontColors.Split('|'), GetColor), GetInts(fontColorEasing), GetColor(shadowColor),
-                Array.ConvertAll(outlineColors.Split('|'), GetColor)) { }
+                Array.ConvertAll(outlineColors.Split('|'), GetColor))
+        { }
 
         /// <summary>The picture's name, without an extension.</summary>
         public string? File { get; set; }
