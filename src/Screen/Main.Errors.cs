@@ -25,16 +25,43 @@ public partial class Main
             if (town != null)
                 AppData.GetInstance().ForgetUnsaved();
             KeepReport(forms, error);
-            Tell(VeltaText.LT("ｴﾗｰ"), VeltaText.LT("エラーが発生しました。") + (Config.DEBUG ? "\n" + error : ""));
+            bool isWanted = AskForReport(error);
             if (town != null && !IsTermination())
             {
                 town.GiveUpTown(null);
+                if (isWanted)
+                    forms.Push(MakeReport(error));
+                return;
+            }
+            if (isWanted)
+            {
+                SpForm.Show(error);
                 return;
             }
         }
         forms.RemoveAllForms();
         if (forms.GetFormsNum() == 0)
             Terminate();
+    }
+
+    /// <summary>Tells of the failure. With a support to send it to, the player may agree to that.</summary>
+    static bool AskForReport(Exception error)
+    {
+        if (!SpForm.IsOffered || !VeltaBase.GetInstance().IsStart() || JLocale.GetDefault().GetCountry() == "CN")
+        {
+            Tell(VeltaText.LT("ｴﾗｰ"), VeltaText.LT("エラーが発生しました。") + (Config.DEBUG ? "\n" + error : ""));
+            return false;
+        }
+        var question = new Dialog(Dialog.DIALOG_YESNO, VeltaText.LT("ｴﾗｰ"));
+        question.SetText(VeltaText.LT("エラーが発生しました\n問題解決の為にエラー情報を送信して頂けませんか？\n（※個人情報は送信されません）"));
+        return question.ShowSelection() == Dialog.BUTTON_YES;
+    }
+
+    static SpForm MakeReport(Exception error)
+    {
+        var report = new SpForm(error);
+        report.SetInfoSendMode();
+        return report;
     }
 
     static void Tell(string title, string text)
@@ -44,7 +71,7 @@ public partial class Main
         dialog.Show();
     }
 
-    /// <summary>The error with the forms that were open. Nothing is sent: that is for the support screen, when the player asks it to.</summary>
+    /// <summary>The error with the forms that were open. Nothing is sent without a yes.</summary>
     internal static void KeepReport(FormManager forms, Exception error)
     {
         var data = AppData.GetInstance();

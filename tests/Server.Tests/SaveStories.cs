@@ -19,12 +19,14 @@ public sealed class SaveStories : IDisposable
         string code = Encoding.UTF8.GetString(old.Send("migration.php", saves, ("mode", "start")));
         Assert.Equal("0", Ask(old, "state", code));
         Assert.Equal(saves, other.Send("migration.php", null, ("mode", "read"), ("pw", code.ToLowerInvariant())));
-        Assert.Equal("-1", Ask(other, "cancel", code)); // only who sent them can call them back
+        Assert.Equal("0", Ask(other, "cancel", code)); // only who sent them can call them back
         Assert.Equal("1", Ask(other, "complete", code));
         Assert.Equal("1", Ask(old, "state", code));
-        Assert.Equal("-1", Ask(old, "cancel", code));
+        Assert.Equal("1", Ask(old, "cancel", code)); // too late: the town lives there
         Assert.Equal(ErrorCode.ERROR_PARAM_NG, other.Refused("migration.php", null, ("mode", "read"), ("pw", code)));
 
+        code = Encoding.UTF8.GetString(old.Send("migration.php", saves, ("mode", "start")));
+        Assert.Equal("-1", Ask(old, "cancel", code));
         code = Encoding.UTF8.GetString(old.Send("migration.php", saves, ("mode", "start")));
         fixture_.Clock.Advance(TimeSpan.FromDays(8));
         Assert.Equal("-1", Ask(old, "state", code));

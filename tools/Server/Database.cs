@@ -27,6 +27,8 @@ sealed class Database : IDisposable
             info TEXT NOT NULL, date INTEGER NOT NULL, winner INTEGER NOT NULL DEFAULT 0, ended INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS defences ON battles (defender, ended);
         CREATE TABLE IF NOT EXISTS moves (code TEXT PRIMARY KEY, user_id INTEGER NOT NULL, saves BLOB NOT NULL, state INTEGER NOT NULL, until INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS links (device TEXT PRIMARY KEY, account TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS account_moves (account TEXT PRIMARY KEY, user_id INTEGER NOT NULL, code TEXT NOT NULL, time INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS saves (code TEXT NOT NULL, piece INTEGER NOT NULL, data BLOB NOT NULL, owner INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (code, piece));
         CREATE TABLE IF NOT EXISTS counters (name TEXT NOT NULL, friend_id INTEGER NOT NULL, value INTEGER NOT NULL, PRIMARY KEY (name, friend_id));
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value INTEGER NOT NULL);

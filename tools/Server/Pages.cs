@@ -5,11 +5,10 @@ static class Pages
 {
     public static void Open(Endpoints at)
     {
-        // There are no other games, no language packs and no news.
+        // There are no other games and no language packs.
         at.Anybody("com/cgi/appli", static _ => "");
         at.Anybody("com/cgi/lineup", static _ => Reply.Parts([]));
         at.Anybody("com/cgi/langpack", static request => request.Text("mode") == "lib" ? Reply.Parts([]) : 0);
-        at.Anybody("com/cgi/getCommonNews", static _ => "");
         at.Anybody("android/notification/cgi/notification", static _ => Reply.Done);
 
         string terms = $"policy/app_gm{MyConfig.PID}_kiyaku.html";
@@ -23,7 +22,7 @@ static class Pages
             """));
     }
 
-    static Reply Page(string language, string title, string text) => Reply.Bare(Encoding.UTF8.GetBytes($"""
+    public static Reply Page(string language, string title, string text) => Reply.Bare(Encoding.UTF8.GetBytes($"""
         <!doctype html>
         <html lang="{language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{title}</title>
         <body style="max-width: 40em; margin: 3em auto; padding: 0 1em; font: 1.1em/1.7 sans-serif"><h1>{title}</h1><p>{text}</p></body></html>

@@ -14,7 +14,7 @@ sealed class Request
     public Request(string query, byte[]? body)
     {
         values_ = Split(query);
-        IsJapanese = values_.GetValueOrDefault("hl", "ja") == "ja";
+        IsJapanese = (Find("hl") ?? Find("_lh") ?? "ja").StartsWith("ja", StringComparison.Ordinal); // a game says "hl", its browser "_lh"
         Body = body ?? [];
         if (Body.AsSpan().EndsWith(mark_))
             Body = Body[..^mark_.Length];
@@ -63,6 +63,9 @@ sealed class Request
     }
 
     public ByteArrayInputStream OpenBody() => new(Body);
+
+    /// <summary>The body as a form: keyword1, keyword2 …</summary>
+    public string Field(string key) => Split(Encoding.UTF8.GetString(Body)).GetValueOrDefault(key) ?? throw Refusal.Missing(key);
 
     /// <summary>A text for the player, in the player's language.</summary>
     public string Say(string japanese, string english) => IsJapanese ? japanese : english;

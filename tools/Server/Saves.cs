@@ -36,11 +36,11 @@ sealed class Saves(Database db, Clock clock)
                 return Complete;
             case "cancel":
                 // Only while nobody has taken the saves over: else the town would live twice.
-                return db.Run("DELETE FROM moves WHERE code = $1 AND state = $2 AND user_id = $3", code, Waiting, request.Long("userid")) == 1 ? Complete : None;
+                return db.Run("DELETE FROM moves WHERE code = $1 AND state = $2 AND user_id = $3", code, Waiting, request.Long("userid")) == 1 ? None : move.Int(0);
             case "state":
                 return move.Int(0);
             case "check":
-                return move.Long(2) == request.Long("back_userid") ? move.Long(1) : None;
+                return move.Int(0) == Waiting && move.Long(2) == request.Long("back_userid") ? move.Long(1) - CodeLife : None;
             default:
                 throw Refusal.Wrong("mode");
         }

@@ -36,6 +36,8 @@ public sealed class StandInServer : IAsyncDisposable
         new Rows(db_, neighbours_).Open(endpoints_);
         new Saves(db_, Clock).Open(endpoints_);
         new Support(db_).Open(endpoints_);
+        new AccountLinks(db_, Clock).Open(endpoints_);
+        new News(() => Address).Open(endpoints_);
         Pages.Open(endpoints_);
 
         var builder = WebApplication.CreateEmptyBuilder(new());

@@ -16,15 +16,21 @@ sealed class Support(Database db)
 
     public void Open(Endpoints at)
     {
-        at.Anybody(folder_ + "save", request => request.Find("file") != null ? Take(request) : Give(request), Endpoints.SaveBody);
+        foreach (string path in (string[])[folder_ + "save", Config.SUPPORT_FOLDER + "/save"])
+            at.Anybody(path, request => request.Find("file") != null ? Take(request) : Give(request), Endpoints.SaveBody);
         at.Anybody("cgi/server", static _ => ""); // this one
         at.Player("cgi/savedata", KeepCopy, Endpoints.SaveBody);
-        at.Anybody("m2PxV8ke/" + folder_ + "backup_test", Give);
+        at.Anybody(Config.SUPPORT_FOLDER + "/" + folder_ + "backup_test", Give);
     }
 
     /// <summary>A package begins with a text about the game and goes on with its pieces in order.</summary>
     Reply Take(Request request)
     {
+        if (request.Text("folder", "").StartsWith("info_crash", StringComparison.Ordinal))
+        {
+            Console.WriteLine("A game has failed:\n" + Encoding.UTF8.GetString(request.Body));
+            return Reply.Done;
+        }
         string sender = request.Text("uid", request.Text("name", ""));
         if (request.Text("file") == "info" || !codes_.ContainsKey(sender))
         {

@@ -97,6 +97,33 @@ public partial class MyFormBase : FormBase
         formMan_.Push(this, dialog_);
     }
 
+    /// <summary>
+    /// Asks or tells on any screen: with a window of the game once its pictures are loaded, else with the library's message, which waits for the player.
+    /// The answer to a question is in <see cref="dialog_"/> afterwards.
+    /// </summary>
+    /// <param name="buttons">Separated by tabs; one alone is no question.</param>
+    protected void ShowDialog(string text, string buttons)
+    {
+        bool isQuestion = buttons.Contains('\t');
+        if (apdat_.resCom_ == null)
+        {
+            var dialog = new Dialog(isQuestion ? Dialog.DIALOG_YESNO : Dialog.DIALOG_INFO, MessageTitle);
+            dialog.SetText(text);
+            dialog.SetButtons(buttons.Split('\t'));
+            int answer = dialog.ShowSelection();
+            if (isQuestion)
+                dialog_ = new SubForm(SubForm.TYPE_DIALOG) { result_ = answer is Dialog.BUTTON_YES or Dialog.BUTTON_OK ? 0 : 1 };
+        }
+        else if (isQuestion)
+        {
+            Push(text, buttons);
+        }
+        else
+        {
+            Push(text);
+        }
+    }
+
     public void Push(MyFormBase form, OnPopMethod method)
     {
         form.OnPop = method;

@@ -73,7 +73,8 @@ public sealed class HttpForm : MyFormBase, JRunnable
         catch (Exception e) when (e is not JThreadAbortException)
         {
             VeltaLibrary.Log.Info("exchange failed: " + e.Message);
-            (resultData_.Error, resultData_.Exception) = (Http.PopErrorText(), e);
+            string connection = Http.PopErrorText();
+            (resultData_.Error, resultData_.Exception) = ((e as VeltaException)?.DisplayMessage ?? connection, e);
             threadState_ = THSTATE_FAILURE;
         }
     }
@@ -86,7 +87,7 @@ public sealed class HttpForm : MyFormBase, JRunnable
             return true;
         threadState_ = THSTATE_NONE;
         if (state == THSTATE_FAILURE && ProcessError)
-            formMan_.Push(this, SubForm.MakeDialog(resultData_.Error ?? "", "了解", 0, "メッセージ", 12, false));
+            ShowDialog(resultData_.Error ?? "", LT("了解"));
         Pop();
         if (state == THSTATE_SUCCESS || !ProcessError)
             resultMethod_?.Invoke(this, resultData_);

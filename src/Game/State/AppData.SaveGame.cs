@@ -121,10 +121,7 @@ public sealed partial class AppData
             lastSave_ = SumUp(stored);
         }
         SetSysSaveI(SYSSAVEI_LAST_SAVE_SLOT, currentSaveSlot_);
-        SetSysSaveI(SYSSAVEI_SAVE_DATE, GetSaveI(SAVEI_WEEK) + GetSysSaveI(SYSSAVEI_YEAR) * 10_000 + GetSaveI(SAVEI_MONTH) * 100);
-        SetSysSaveS(SYSSAVES_SAVE_MONEY, GetMoney().ToString(CultureInfo.InvariantCulture));
-        SetSysSaveS(SYSSAVES_SAVE_NAME, GetSaveS(SAVES_NAME));
-        SaveSystem();
+        AnnounceTown();
 
         saveLine_++;
         if (!Config.PRINT)
@@ -132,6 +129,15 @@ public sealed partial class AppData
         double kilobytes = data.Length / 1024.0;
         Log.Println(string.Create(CultureInfo.InvariantCulture, $"save:{data.Length}bytes ({kilobytes:0.00}KB ({kilobytes / 1024:0.00}MB))"));
         Log.Println("save count max = " + saveLine_);
+    }
+
+    /// <summary>The system save tells the title which town there is.</summary>
+    internal void AnnounceTown()
+    {
+        SetSysSaveI(SYSSAVEI_SAVE_DATE, GetSaveI(SAVEI_WEEK) + GetSysSaveI(SYSSAVEI_YEAR) * 10_000 + GetSaveI(SAVEI_MONTH) * 100);
+        SetSysSaveS(SYSSAVES_SAVE_MONEY, GetMoney().ToString(CultureInfo.InvariantCulture));
+        SetSysSaveS(SYSSAVES_SAVE_NAME, GetSaveS(SAVES_NAME));
+        SaveSystem();
     }
 
     public void LoadGame(byte[]? data) => LoadGame(0, data);

@@ -13,15 +13,12 @@ public sealed class GameFront : SurfaceBase
 
     public override void Draw(Graphics g)
     {
-        var data = AppData.GetInstance();
-        if (data.GetSysSaveI(AppData.SYSSAVEI_FORCE_MIGRATION) != 1 || data.GetSysSaveI(AppData.SYSSAVEI_MIGRATION_STATE) != 0
-            || FormManagerBase.GetInstance()?.IsCapturing() == true)
-        {
+        var migration = MyMigration.GetInstance();
+        if (!migration.IsCodeShown || FormManagerBase.GetInstance()?.IsCapturing() == true)
             return;
-        }
         float scale = GameView.GetInstance().GetScaleRatio();
         int middle = (int)(GetWidth() * 50 / scale), bottom = (int)(GetHeight() * 100 / scale);
-        string text = $"{Language.LT("ﾃﾞｰﾀｺｰﾄﾞ")} 『<co=255,255,0>{data.GetSysSaveS(AppData.SYSSAVES_MIGRATION_CODE)}</co>』";
+        string text = $"{Language.LT("ﾃﾞｰﾀｺｰﾄﾞ")} 『<co=255,255,0>{migration.Code}</co>』";
         g.SetRenderRect(GetX(), GetY(), GetWidth(), GetHeight());
         g.Scale(scale);
         TextLayout.Draw(g, text, middle, 1, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_TOP, false);

@@ -157,6 +157,11 @@ public sealed partial class GamePad : SurfaceBase
     public override void OnTouchEvent(TouchEvent e)
     {
         if (e.type != TouchEvent.TYPE_CLICK)
+        {
+            TimeHold(e);
+            return;
+        }
+        if (heldSince_ == HoldTaken)
             return;
         Canvas.GetInstance().KeyClick(e.component.value);
         TouchEffectManager.GetInstance().AddEffect(

@@ -186,8 +186,8 @@ public abstract partial class VeltaBase
         Save();
     }
 
-    /// <summary>Lets the next <see cref="Init"/> run in full.</summary>
-    public void Reboot() => init_ = false;
+    /// <summary>Lets the next <see cref="Init"/> run in full: its record may be another player's.</summary>
+    public void Reboot() => init_ = start_ = login_ = false;
 
     static string NormalHost(string host)
     {

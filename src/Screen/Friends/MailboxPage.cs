@@ -13,11 +13,13 @@ public sealed class MailboxPage : ListPage
     readonly record struct Row(Message Mail, string Subject);
 
     readonly List<Row> rows_ = [];
+    NewsBanner? banner_;
     bool showsNotices_;
     int letters_, notices_;
 
     public override void Init() => Load(Mailbox.Receive, () =>
     {
+        banner_ = Game.IsEnabledGoldPass() ? null : new(60);
         showsNotices_ = Game.messageList_.FindLast(static mail => !mail.read_)?.isSystemMessage() ?? false;
         ListMails();
     });
@@ -41,6 +43,7 @@ public sealed class MailboxPage : ListPage
     public override void Update()
     {
         Count();
+        banner_?.Update();
         if (Keys.CheckKeyPulse(Canvas.KEY_LEFT | Canvas.KEY_RIGHT))
             Show(!showsNotices_);
         bool isPressed = Keys.CheckKeyPulse(Canvas.KEY_SELECT);
@@ -72,6 +75,7 @@ public sealed class MailboxPage : ListPage
             g.DrawString("メッセージはありません", 120, 110, Middle, AppData.ColorRed);
         if (!showsNotices_)
             DrawButton(g, "メールを書く", Write, 70, 190);
+        banner_?.Draw(g);
     }
 
     void DrawTab(Graphics g, int x, string label, int tab, bool isShown, int unread, int badgeX)

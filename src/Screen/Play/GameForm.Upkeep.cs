@@ -81,7 +81,7 @@ public sealed partial class GameForm
         displayNews_ = true;
         MailCheck();
         GreetFriends();
-        bool isShown = Show(SubForm.MakeBulletinBoard(-1, false));
+        bool isShown = Show(SubForm.MakeBulletinBoard(GameNetwork.eventSchedleData.dataId ?? -1, false));
         isShown |= CheckWeekRanking();
         // Friends are ranked by the server: without it there is nothing to show.
         if (!displayRanking_ && GameNetwork.IsLoggedIn)

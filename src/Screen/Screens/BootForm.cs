@@ -223,13 +223,20 @@ public partial class BootForm : MyFormBase, JRunnable
 
     static void GoOnline()
     {
+        Try("no news", NewsForm.GetInstance().GetNewsData);
+        Try("offline", VeltaService.GetInstance().Start);
+    }
+
+    /// <summary>The game starts without it, too.</summary>
+    static void Try(string failure, Action step)
+    {
         try
         {
-            VeltaService.GetInstance().Start();
+            step();
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.Info("offline", e);
+            Log.Info(failure, e);
         }
     }
 

@@ -78,7 +78,11 @@ public partial class TitleForm
                 return;
             DrawLogo(g, w);
             DrawGuide(g, h);
-            if (state_ == STATE_MENU && thread_ == null)
+            if (IsMoving)
+            {
+                MyMigration.GetInstance().Draw(g);
+            }
+            else if (state_ == STATE_MENU && thread_ == null)
             {
                 GameView.AddTouch(GameView.ID_DLGCMD, TouchOption.Create(TouchOption.FLAG_MIN_PRIORITY));
                 if (loopCounter_ > IntroSteps)
@@ -206,7 +210,11 @@ public partial class TitleForm
         LanguageForm.DrawButton(g, x, y, restart_);
         (x, y) = isBeside ? (x, y + CornerButton + CornerGap) : (x - CornerButton - CornerGap, y);
         Veltalib.DrawPrivacyPolicy(g, 10, 10, ResourceManagerExtension.TopLeft);
+        if (IsMoving)
+            return;
         DrawDeleteButton(g, x, y);
+        (x, y) = isBeside ? (x, y + CornerButton + CornerGap) : (x - CornerButton - CornerGap, y);
+        Migration.DrawButton(g, x, y);
     }
 
     void DrawDeleteButton(Graphics g, int x, int y)

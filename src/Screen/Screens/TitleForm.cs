@@ -14,6 +14,7 @@ public partial class TitleForm : MyFormBase
     public const int DLGID_SITE = 97;
     public const int DLGID_EXIT = 98;
     public const int DLGID_START_NEW_GAME = 99;
+    public const int DLGID_MIG_CANCEL = 900;
 
     const int IntroSteps = 20;
     const int ResourceFormat = 3;
@@ -79,7 +80,17 @@ public partial class TitleForm : MyFormBase
         thState_ = THSTATE_NONE;
         dialog_ = null;
         SetSoftLabel();
+        VeltaBase.GetInstance().SetBackupMethod(CopySaves);
         return true;
+    }
+
+    /// <summary>What the server keeps for the player: the saves, while the town is played. Runs on a worker.</summary>
+    byte[]? CopySaves()
+    {
+        if (Config.DEBUG || apdat_.save_ == null || !apdat_.IsTopFormGame() || GameForm.IsNetMode())
+            return null;
+        lock (apdat_.SaveLock)
+            return ReceivedSaves.PackOwn();
     }
 
     public override bool Finish()
@@ -92,13 +103,19 @@ public partial class TitleForm : MyFormBase
 
     public override string ToString() => "TitleForm:" + state_;
 
+    /// <summary>The town is on its way to another device: nothing can be played here until that is called off.</summary>
+    static bool IsMoving => MyMigration.GetInstance().IsMigrationStarted();
+
     static bool HasSite => Config.HOST_PORTAL.Length > 0 && !string.IsNullOrEmpty(Config.URL_SITE);
 
     void SetSoftLabel()
     {
         int[] labels = thread_ != null ? SOFT_LABELS[STATE_LOADING] : SOFT_LABELS[state_];
         // A key that leads nowhere isn't shown.
-        SetSoftLabel(HasSite ? labels[0] : 0, labels[1], -1, -1);
+        if (IsMoving && state_ == STATE_MENU)
+            SetSoftLabel(AppData.SOFT_NONE, MyMigration.GetInstance().IsWaiting ? AppData.SOFT_CANCEL : AppData.SOFT_SYURYOU, -1, -1);
+        else
+            SetSoftLabel(HasSite ? labels[0] : 0, labels[1], -1, -1);
     }
 
     void ChangeState(int state) => (state_, frame_) = (state, 0);
@@ -124,7 +141,7 @@ public partial class TitleForm : MyFormBase
 
     public override bool OnTouchEvent(TouchEvent e)
     {
-        if (!LanguageForm.OnTouchButton(e))
+        if (!LanguageForm.OnTouchButton(e) || !Migration.OnTouchEvent(e))
             return false;
         if (e.component is not { id: GameView.ID_DLGSEL, value: DeleteButton })
             return true;
@@ -162,6 +179,9 @@ public partial class TitleForm : MyFormBase
             case DLGID_EXIT when isYes:
                 formMan_.RemoveAllForms();
                 return true;
+            case DLGID_MIG_CANCEL when isYes:
+                MyMigration.GetInstance().Cancel();
+                break;
             case DLGID_SAVE_RESTORE when isYes:
                 restoreTry_ = true;
                 OnStarted(new SaveRecovery(apdat_).GoBack());
@@ -190,7 +210,10 @@ public partial class TitleForm : MyFormBase
             case STATE_FADE_OUT:
                 TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () => formMan_.ChangeCurrentForm(apdat_.frmGame_!, false), false, Graphics.BLACK);
                 break;
-            case STATE_MENU when canvas_.CheckKeyPulse(Canvas.KEY_SELECT):
+            case STATE_MENU when MyMigration.GetInstance().IsWaiting:
+                UpdateMove();
+                break;
+            case STATE_MENU when !IsMoving && canvas_.CheckKeyPulse(Canvas.KEY_SELECT):
                 // The first touch only cuts the entrance short.
                 if (loopCounter_ > IntroSteps)
                     BeginStart();
@@ -206,25 +229,23 @@ public partial class TitleForm : MyFormBase
         }
     }
 
-    /// <summary>
-    /// A window of the game once its pictures are loaded, else the library's message, which waits for the player.
-    /// The answer to a question with an id is handled in the next update.
-    /// </summary>
+    /// <summary>The title waits for the new device, unless the player wants to go on here.</summary>
+    void UpdateMove()
+    {
+        var move = MyMigration.GetInstance();
+        if (!apdat_.IsPushSoftLabel(AppData.SOFT_CANCEL))
+            move.Poll();
+        else if (move.IsForced)
+            move.Cancel();
+        else
+            ShowDialog(LT("データ移行を中止します"), LT(YesNo), DLGID_MIG_CANCEL);
+    }
+
+    /// <summary>The answer to a question with an id is handled in the next update.</summary>
     void ShowDialog(string text, string buttons, int id)
     {
         dialogId_ = id;
-        if (apdat_.resCom_ != null)
-        {
-            Push(text, buttons);
-            return;
-        }
-        string[] labels = buttons.Split('\t');
-        var dialog = new Dialog(labels.Length > 1 ? Dialog.DIALOG_YESNO : Dialog.DIALOG_INFO, "メッセージ");
-        dialog.SetText(text);
-        dialog.SetButtons(labels);
-        int answer = dialog.ShowSelection();
-        if (labels.Length > 1)
-            dialog_ = new SubForm(SubForm.TYPE_DIALOG) { result_ = answer is Dialog.BUTTON_YES or Dialog.BUTTON_OK ? 0 : 1 };
+        ShowDialog(text, buttons);
     }
 
     void Tell(string text) => ShowDialog(LT(text), LT(ConfirmButton), 0);

@@ -56,6 +56,8 @@ public sealed class VeltaService : VeltaBase
     {
         AnalyticsSender.RetrySendInstallReferrer();
         NotifyManager.RegistFcmToken();
+        if (login_)
+            MigrationForm.ReportReceived();
         if (appliVersion_ < GetLatestVersion())
         {
             WaitFor(SubForm.MakeDialog(VeltaText.LT("ｱﾌﾟﾘのﾊﾞｰｼﾞｮﾝｱｯﾌﾟを行います"), "了解", 0, "メッセージ", 12, false));

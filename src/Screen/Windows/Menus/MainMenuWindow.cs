@@ -20,6 +20,7 @@ public sealed class MainMenuWindow : WindowKind
     readonly record struct Row(int Menu, string Name, int Window, bool IsNew, bool IsEnabled);
 
     readonly List<Row> rows_ = [];
+    NewsBanner? banner_;
     int frame_;
 
     /// <summary>Who chooses with the keys sees what is chosen.</summary>
@@ -29,6 +30,7 @@ public sealed class MainMenuWindow : WindowKind
     {
         frame_ = 0;
         showsCursor_ = false;
+        banner_ = new(70);
         SetMenuList();
         int room = Form.GetMaxListHeight(), lines = (rows_.Count + Columns - 1) / Columns;
         bool scrolls = lines * (ButtonHeight + ButtonSpace) > room;
@@ -70,6 +72,7 @@ public sealed class MainMenuWindow : WindowKind
 
     public override void Update()
     {
+        banner_?.Update();
         frame_ = (frame_ + 1) % int.MaxValue;
         if (GameForm.IsNetMode())
             Form.SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
@@ -131,6 +134,7 @@ public sealed class MainMenuWindow : WindowKind
         Game.DrawNumImage(g, Game.GetVeltaPoint(), AppData.RESCOM_SEB_NUM_BLUE, right - 6, 59, Graphics.ANCHOR_RIGHT, false, 100);
         g.PopOrigin();
         Form.DrawScrollList(g, ListX, ListY, false);
+        banner_?.Draw(g);
     }
 
     void DrawMenuListBox(Graphics g, int index, int x, int y)

@@ -64,6 +64,8 @@ public sealed partial class ShopWindow : WindowKind
             Open(chosen.Offer);
         else if (Game.IsPushSoftLabel(AppData.SOFT_HISTORY))
             Form.Push(SubForm.MakeCoinHistory(0));
+        else if (Game.IsPushSoftLabel(AppData.SOFT_SUPPORT))
+            Game.Push(new SpForm());
     }
 
     void Announce()

@@ -21,6 +21,9 @@ public sealed partial class HouseLifeWindow : WindowKind
     /// <summary>The player may have changed the resident in a window that this one opened.</summary>
     bool isStale_;
 
+    /// <summary>Not for those who have the pass.</summary>
+    NewsBanner? banner_;
+
     Entity Resident => Form.entity_!;
     Entity? Partner => Resident.human.engagement is { } partner && partner.IsAlive() ? partner : null;
     bool IsOpening => opening_ > 0;
@@ -39,6 +42,7 @@ public sealed partial class HouseLifeWindow : WindowKind
         if (hasBox_ && Game.IsFirstExecEvent(FirstPresentEvent))
             Game.ExecEvent(FirstPresentEvent, null, "", Resident);
         TellDreams(Resident);
+        banner_ = Game.IsEnabledGoldPass() ? null : new(60, new(Canvas.KEYID_3, Canvas.KEYID_4, Canvas.KEYID_5));
         mates_.Add(new(Resident, false));
         if (Partner is { } partner)
             mates_.Add(new(partner, true));
@@ -84,6 +88,7 @@ public sealed partial class HouseLifeWindow : WindowKind
     {
         foreach (var mate in mates_)
             mate.Step();
+        banner_?.Update();
         frame_ = (frame_ + 1) % int.MaxValue;
         if (frame_ % LineFrames == 0)
             ChangeLines();
