@@ -214,8 +214,8 @@ public sealed class TownPictures
     public PictureFolder EventTown(string name)
     {
         var folder = new PictureFolder();
-        folder.Sprite(0).Add(0, Diamond(0, 0));
         var grounds = Recipes.Lines("eventchips.txt").ToDictionary(words => int.Parse(words[0]));
+        folder.Sprite(0).Add(0, Diamond(Rows(name).First(row => grounds.ContainsKey(row.Id)).Id, 0));
         foreach (var (id, width, height, _) in Rows(name))
             if (grounds.TryGetValue(id, out var words) && words[1] == "road")
             {
