@@ -5,6 +5,7 @@ public sealed partial class AreaGroupSystem
 {
     const int HoursPerMonth = 24;
     const int MonthsPerYear = 12;
+    const int RoadHintHour = 12;
     const int ExtensionCost = 25;
     const int GiveUp = 1;
 
@@ -115,7 +116,24 @@ public sealed partial class AreaGroupSystem
             }
             if (rest == HoursPerMonth && apdat_.GetHour() != oldHour)
                 apdat_.ExecEvent(AppData.EVENT_OPEN_AREA_CHALLENGE_24_LIMIT);
+            else if (apdat_.GetHour() == RoadHintHour && oldHour != RoadHintHour && !IsReachedByRoad(area.groupId))
+                PopUpSystem.Announce(AppData.LT("新しい土地に、町からの道が届いていません。"));
         }
+    }
+
+    /// <summary>Whether a road leads over the border of an area: without one nobody shops there, and the challenge can't be won.</summary>
+    internal bool IsReachedByRoad(int group)
+    {
+        if (group >= rectList_.Count || rectList_[group] is not { } area)
+            return true;
+        for (int y = area.y; y <= area.y + area.height; y++)
+            for (int x = area.x; x <= area.x + area.width; x++)
+                if (GroupAreaData.GetGroupNumber(x, y) == group && IsRoad(x, y) && (LeadsOut(x + 1, y) || LeadsOut(x - 1, y) || LeadsOut(x, y + 1) || LeadsOut(x, y - 1)))
+                    return true;
+        return false;
+
+        bool LeadsOut(int x, int y) => GroupAreaData.GetGroupNumber(x, y) != group && IsRoad(x, y);
+        static bool IsRoad(int x, int y) => MapSystem.GetMapChipBuild(x, y) is { hasMapChip: true } chip && chip.mapChip.GetData().IsRoad;
     }
 
     void AskForExtension(GroupAreaData area)

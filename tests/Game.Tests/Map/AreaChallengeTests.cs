@@ -81,6 +81,18 @@ public sealed class AreaChallengeTests : IDisposable
     }
 
     [Fact]
+    public void ANewLandIsReachedOnceARoadCrossesItsBorder()
+    {
+        Open();
+        var road = Town.Data.mapChipData.First(chip => chip is { IsRoad: true, sizeWidth: 1, sizeHeight: 1 });
+        Assert.False(areas_.IsReachedByRoad(Hill));
+        HomeLand.Place(road, 39, 45);
+        Assert.False(areas_.IsReachedByRoad(Hill));
+        HomeLand.Place(road, 40, 45);
+        Assert.True(areas_.IsReachedByRoad(Hill));
+    }
+
+    [Fact]
     public void ResidentsGoFirstToTheLandThatIsFoughtFor()
     {
         Open();
