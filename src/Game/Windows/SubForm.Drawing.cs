@@ -80,7 +80,6 @@ public partial class SubForm
         // Once drawn, nothing is new: else it would be blurred again in every frame until nothing is left of it.
         // Lasting content can't clip: scenes would hang out of their window.
         backOffscreen_ = Offscreen.CreateOffscreen((g, picture) => picture.IsEmpty && StaticRender(g, picture), null, GetLayoutMethod, 0, 1);
-        backOffscreen_.KeepsTexts = true;
     }
 
     void ForgetPicture()

@@ -53,7 +53,7 @@ public partial class Graphics
     }
 
     /// <summary>Texts and balloons go over the picture, scaled as it is.</summary>
-    void DrawQueuedTasks(Image image, RectF area, RectF source)
+    internal void DrawQueuedTasks(Image image, RectF area, RectF source)
     {
         float scale = Math.Min(area.Width / source.Width, area.Height / source.Height);
         if (image.textRenderTasksNum_ > 0)

@@ -71,7 +71,7 @@ public partial class Graphics
     public bool IsGUI() => isGUI_;
 
     /// <summary>Whether texts are drawn into the target itself.</summary>
-    internal bool WritesTexts => isGUI_ || offscreen_?.KeepsTexts == true;
+    internal bool WritesTexts => isGUI_ || offscreen_?.WritesTexts == true;
 
     /// <summary>Whether each call is drawn at once.</summary>
     public bool IsRenderGUIMode() => isGUI_ && !glRender_;

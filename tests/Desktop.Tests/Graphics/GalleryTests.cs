@@ -253,14 +253,15 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         Assert.Equal(2, drawn);
     });
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TextsBelongToAPictureThatKeepsThem(bool keeps) => offscreen.Run(() =>
+    /// <summary>A sharp picture leaves its texts to the screen, a blurred one has them in it, also when it was drawn before.</summary>
+    [Fact]
+    public void TextsBlurWithTheirPicture() => offscreen.Run(() =>
     {
         using var target = Offscreen.CreateOffscreen(
             (g, t) =>
             {
+                if (!t.IsEmpty)
+                    return false;
                 t.Clear(Graphics.BLACK);
                 g.SetColor(Graphics.RED);
                 g.PushFont(24);
@@ -277,14 +278,19 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
             (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
                 (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
             0, 1);
-        target.KeepsTexts = keeps;
-        target.Render();
-        var pixels = new Rgba32[64 * 32];
-        target.Image.GetImage()!.GetPixels(pixels);
-        Rgba32 At(int x, int y) => pixels[((31 - y) * 64) + x];
+        Rgba32[] Show()
+        {
+            target.Render();
+            var pixels = new Rgba32[64 * 32];
+            target.Image.GetImage()!.GetPixels(pixels);
+            return [pixels[(15 * 64) + 32], pixels[(26 * 64) + 5], pixels[(16 * 64) + 5]];
+        }
 
-        Assert.Equal([keeps ? red_ : black_, blue_, black_], new[] { At(32, 16), At(5, 5), At(5, 15) });
-        Assert.Equal(keeps ? 0 : 1, target.Image.textRenderTasksNum_);
+        Assert.Equal([black_, blue_, black_], Show());
+        Assert.Equal(1, target.Image.textRenderTasksNum_);
+        target.Blur = true;
+        Assert.InRange(Show()[0].R, 100, 255);
+        Assert.Equal(0, target.Image.textRenderTasksNum_);
     });
 
     [Fact]

@@ -6,9 +6,6 @@ public sealed partial class Offscreen
     bool blur_;
     int blurFrame_;
 
-    /// <summary>Texts and balloons keep the places they had before the blur.</summary>
-    bool guiSkip_;
-
     /// <summary>How often the same picture is blurred before it stays.</summary>
     public int BlurCount { get; set; } = 2;
 
@@ -25,10 +22,8 @@ public sealed partial class Offscreen
             blurObject_.blurSpread = 1;
             blurObject_.Enabled = value;
             blurFrame_ = 0;
-            if (!value)
-                return;
-            guiSkip_ = true;
-            Image.textRenderTasksNum_ = Image.balloonRenderTasksNum_ = Image.touchTasksNum_ = 0;
+            if (value)
+                Image.touchTasksNum_ = 0;
         }
     }
 
@@ -42,12 +37,7 @@ public sealed partial class Offscreen
     /// <summary>A new picture comes, which is sharp.</summary>
     void RenewBlur()
     {
-        if (!blur_)
-        {
-            guiSkip_ = false;
-            return;
-        }
-        if (blurObject_!.Enabled)
+        if (!blur_ || blurObject_!.Enabled)
             return;
         blurObject_.Enabled = true;
         blurFrame_ = 0;
@@ -55,9 +45,37 @@ public sealed partial class Offscreen
 
     void ApplyBlur()
     {
-        if (blurObject_ is { Enabled: true })
-            blurObject_.Apply((IRenderTarget)Image.GetImage()!);
+        if (blurObject_ is not { Enabled: true })
+            return;
+        WriteTasks();
+        blurObject_.Apply((IRenderTarget)Image.GetImage()!);
     }
+
+    /// <summary>Texts and balloons, else written sharp over the picture where it is shown, become a part of it and blur with it.</summary>
+    void WriteTasks()
+    {
+        if (Image.textRenderTasksNum_ == 0 && Image.balloonRenderTasksNum_ == 0)
+            return;
+        var canvas = Canvas.GetInstance();
+        var g = canvas.BeginPaint(graDynamics_, -1)!;
+        WritesTexts = true;
+        try
+        {
+            var whole = new RectF(0, 0, Width, Height);
+            g.DrawQueuedTasks(Image, whole, whole);
+        }
+        finally
+        {
+            WritesTexts = false;
+            canvas.EndPaint(g, -1);
+        }
+        MeshPainter.Draw(g.GetMeshManager(0)!, Matrix4x4.Identity, Width, Height);
+        g.WriteQueuedTexts();
+        Image.textRenderTasksNum_ = Image.balloonRenderTasksNum_ = 0;
+    }
+
+    /// <summary>What is drawn now has its texts in the picture.</summary>
+    internal bool WritesTexts { get; private set; }
 
     void DisposeBlur() => blurObject_?.Dispose();
 }

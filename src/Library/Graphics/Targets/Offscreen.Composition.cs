@@ -205,11 +205,9 @@ public sealed partial class Offscreen
         }
         lastRenderMaterials_.Clear();
         MeshPainter.Draw(sources_.AsSpan(0, count), Width, Height, lastRenderMaterials_);
-        graDynamics_.WriteQueuedTexts();
         foreach (var material in lastRenderMaterials_)
             KeepAlive(material);
-        if (!guiSkip_)
-            MoveTasks();
+        MoveTasks();
     }
 
     /// <summary>Texts and balloons follow the moving content.</summary>

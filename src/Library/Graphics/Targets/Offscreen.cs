@@ -59,10 +59,6 @@ public sealed partial class Offscreen : IDisposable
     }
 
     public Image Image { get; private set; }
-
-    /// <summary>Texts and balloons belong to the picture and blur with it. Else they are written over it, sharp, where it is shown.</summary>
-    public bool KeepsTexts { get; set; }
-
     public bool IsEmpty => isEmpty_;
     public int Density => density_;
     public int Width => Image.GetWidth();
