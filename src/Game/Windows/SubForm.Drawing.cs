@@ -8,7 +8,6 @@ public partial class SubForm
     const int SaveMenuRoom = 310;
     const int ConfigHeight = 238;
     const int ConfigRoom = 235;
-    const int SharpFrames = 1;
 
     static readonly Predicate<FormBase> coversWindow_ = form => form is SubForm { winType_: AppData.WINDOW_BASE };
 
@@ -17,9 +16,6 @@ public partial class SubForm
 
     /// <summary>The screen for which the picture was laid out.</summary>
     (int Width, int Height) pictureSize_;
-
-    /// <summary>Frames since the picture exists; −1 without one.</summary>
-    int blurFrameSelf_ = -1;
 
     /// <summary>The kind has been drawn.</summary>
     public bool IsDrawn_;
@@ -67,8 +63,6 @@ public partial class SubForm
             ForgetPicture();
         if (backOffscreen_ == null)
             app_?.RunOnUiThread(TakePicture, false);
-        if (backOffscreen_ != null && ++blurFrameSelf_ <= SharpFrames)
-            Blur = true;
     }
 
     void TakePicture()
@@ -80,13 +74,13 @@ public partial class SubForm
         // Once drawn, nothing is new: else it would be blurred again in every frame until nothing is left of it.
         // Lasting content can't clip: scenes would hang out of their window.
         backOffscreen_ = Offscreen.CreateOffscreen((g, picture) => picture.IsEmpty && StaticRender(g, picture), null, GetLayoutMethod, 0, 1);
+        Blur = true;
     }
 
     void ForgetPicture()
     {
         backOffscreen_?.Dispose();
         backOffscreen_ = null;
-        blurFrameSelf_ = -1;
     }
 
     public bool StaticRender(Graphics g, Offscreen offscreen)

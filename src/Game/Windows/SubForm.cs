@@ -95,7 +95,6 @@ public partial class SubForm : MyFormBase
         winW_ = AppData.WINDOW_SIZES[winType_][0];
         winH_ = AppData.WINDOW_SIZES[winType_][1];
         AppData.windowFrame_ = 0;
-        blurFrameSelf_ = -1;
         apdat_.ResetImageAnimation();
         Kind?.Init();
         return true;

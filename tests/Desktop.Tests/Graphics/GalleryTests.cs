@@ -291,6 +291,8 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         target.Blur = true;
         Assert.InRange(Show()[0].R, 100, 255);
         Assert.Equal(0, target.Image.textRenderTasksNum_);
+        target.isEmpty_ = true;
+        Assert.InRange(Show()[0].R, 100, 255);
     });
 
     [Fact]

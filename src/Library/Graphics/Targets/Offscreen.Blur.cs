@@ -51,7 +51,7 @@ public sealed partial class Offscreen
         blurObject_.Apply((IRenderTarget)Image.GetImage()!);
     }
 
-    /// <summary>Texts and balloons, else written sharp over the picture where it is shown, become a part of it and blur with it.</summary>
+    /// <summary>Texts and balloons of a picture that was sharp until now: they become a part of it and blur with it.</summary>
     void WriteTasks()
     {
         if (Image.textRenderTasksNum_ == 0 && Image.balloonRenderTasksNum_ == 0)
@@ -74,7 +74,7 @@ public sealed partial class Offscreen
         Image.textRenderTasksNum_ = Image.balloonRenderTasksNum_ = 0;
     }
 
-    /// <summary>What is drawn now has its texts in the picture.</summary>
+    /// <summary>What is drawn now has its texts in the picture. Those of a sharp one are written over it where it is shown.</summary>
     internal bool WritesTexts { get; private set; }
 
     void DisposeBlur() => blurObject_?.Dispose();

@@ -151,6 +151,7 @@ public sealed partial class Offscreen
         GameHost.Current.Graphics.Clear(ClearBuffers.Depth | ClearBuffers.Stencil, default);
 
         bool isNew = true;
+        WritesTexts = blur_;
         var canvas = Canvas.GetInstance();
         var g = canvas.BeginPaint(graDynamics_, -1)!;
         try
@@ -166,6 +167,7 @@ public sealed partial class Offscreen
         }
         finally
         {
+            WritesTexts = false;
             canvas.EndPaint(g, -1);
             isEmpty_ = false;
         }
@@ -205,6 +207,7 @@ public sealed partial class Offscreen
         }
         lastRenderMaterials_.Clear();
         MeshPainter.Draw(sources_.AsSpan(0, count), Width, Height, lastRenderMaterials_);
+        graDynamics_.WriteQueuedTexts();
         foreach (var material in lastRenderMaterials_)
             KeepAlive(material);
         MoveTasks();
