@@ -101,6 +101,11 @@ public class MyConfig : Config
     /// <summary><see cref="SAVE_KEY"/> as bytes, the lowest byte of each number first.</summary>
     public static byte[] GetSaveKey() => SAVE_KEY.SelectMany(word => new[] { (byte)word, (byte)(word >> 8), (byte)(word >> 16), (byte)(word >> 24) }).ToArray();
 
+    /// <summary>The game's account at the vendor of offers, and the actions that it pays for; empty when there is none.</summary>
+    public static string OFFER_KEY = "";
+    public static string AND_CPE_ENGAGEMENT_ID_JA = "";
+    public static string AND_CPE_ENGAGEMENT_ID_EN = "";
+
     /// <summary>Scheme and host of the web mini-games.</summary>
     public static string HOST_WEB_GAME = "";
 

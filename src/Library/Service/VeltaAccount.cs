@@ -15,6 +15,8 @@ public static class VeltaAccount
     /// <summary>Told to the player: which value could not be encrypted, on the login page (01) or on another one (02).</summary>
     public const string ENC_PID_ERR_01 = "E101", ENC_PID_ERR_02 = "E102", ENC_USRID_ERR_01 = "E111", ENC_FRIID_ERR_01 = "E121", ENC_FRIID_ERR_02 = "E122";
 
+    public const string EncryptScript = "getEncKeyOpenSSL.php";
+
     const int KeyLength = 12;
     const int PollMillis = 100;
 
@@ -122,9 +124,12 @@ public static class VeltaAccount
     }
 
     /// <summary>Ready for an address.</summary>
-    static string Encrypt(string value, string selector, string errorCode) =>
-        Ask("getEncKeyOpenSSL.php", value, selector) is { Length: > 0 } text ? URLEncoder.Encode(text)
-            : throw new VeltaException(Language.LT("サーバーエラーが発生しました。") + $"\n({errorCode})");
+    static string Encrypt(string value, string selector, string errorCode) => URLEncoder.Encode(Demand(errorCode, EncryptScript, value, selector));
+
+    /// <summary>The answer of a script of the account server.</summary>
+    /// <exception cref="VeltaException">There is none; the text with the code is for the player.</exception>
+    public static string Demand(string errorCode, string script, params string[] values) =>
+        Ask(script, values) is { Length: > 0 } text ? text : throw new VeltaException(Language.LT("サーバーエラーが発生しました。") + $"\n({errorCode})");
 
     /// <summary>The answer of a script of the account server; empty when there is none.</summary>
     static string Ask(string script, params string[] values)

@@ -80,7 +80,7 @@ public sealed class BonusButtonSystem : BaseSystem, IInitSystem, IUpdateSystem, 
     static bool IsReachable(int kind) => kind switch
     {
         EX_BONUS_VELTA => WindowKinds.Exists(SubForm.TYPE_VELTA_KULAB),
-        EX_BONUS_OFFERWALL or EX_BONUS_MOVIE => Config.ADMOB_ENABLE,
+        EX_BONUS_OFFERWALL or EX_BONUS_MOVIE => WindowKinds.Exists(SubForm.TYPE_TAPJOY),
         EX_BONUS_MIRABOR => MyConfig.PAGE_SEQUEL.Length > 0,
         EX_BONUS_TRIAL => !VeltaBase.OfflineMode && WindowKinds.Exists(SubForm.TYPE_TRIAL_FRIEND),
         _ => true,

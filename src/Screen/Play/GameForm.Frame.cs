@@ -37,6 +37,8 @@ public sealed partial class GameForm
                 ReceiveEventRewards();
             }
             ShowDelayForms();
+            if (IsMainMode() && MeetPartners())
+                return true;
         }
         errLine_ = 160;
         if (TakeStackEvent())

@@ -225,6 +225,16 @@ public partial class BootForm : MyFormBase, JRunnable
     {
         Try("no news", NewsForm.GetInstance().GetNewsData);
         Try("offline", VeltaService.GetInstance().Start);
+        Try("nothing to recommend", Recommend);
+    }
+
+    /// <summary>One of the maker's other games, when there are any.</summary>
+    static void Recommend()
+    {
+        var lineup = MyLineup.GetInstance();
+        lineup.Start();
+        if (lineup.CheckShowableLineup())
+            VeltaService.WaitFor(new LineupForm());
     }
 
     /// <summary>The game starts without it, too.</summary>

@@ -10,8 +10,6 @@ public sealed class OpenedWindowTests
     static readonly int[] knownGaps_ =
     [
         SubForm.TYPE_MAIN_MENU,
-        SubForm.TYPE_TAPJOY,
-        SubForm.TYPE_VELTA_KULAB,
     ];
 
     [Fact]

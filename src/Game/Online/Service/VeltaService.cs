@@ -40,6 +40,7 @@ public sealed class VeltaService : VeltaBase
         MyCoin.Reset();
         MyMigration.Reset();
         MyNotify.Reset();
+        MyTapjoy.Reset();
     }
 
     protected override void OnInit()
@@ -96,7 +97,8 @@ public sealed class VeltaService : VeltaBase
             ConnectAsync(FriendData.RegistPath(friend_.GetFriendName(), -1), null, -1, -1);
     }
 
-    static void WaitFor(MyFormBase form)
+    /// <summary>On a worker: shows a screen until the player has closed it.</summary>
+    internal static void WaitFor(MyFormBase form)
     {
         FormManager.GetInstance().Push(form);
         while (form.CheckUsable())
@@ -132,6 +134,7 @@ public sealed class VeltaService : VeltaBase
         friend_.NewGame(take);
         install_.NewGame(take);
         coin_.NewGame(take);
+        AskForEarnings();
     }
 
     protected override void OnLoadGame(InputStream stream)
@@ -144,6 +147,7 @@ public sealed class VeltaService : VeltaBase
         if (Check(FLAG_INSTALL_BONUS_GAME_SAVE_DATA))
             install_.LoadGame(install);
         coin_.LoadGame(coin);
+        AskForEarnings();
     }
 
     protected override void OnWriteGame(OutputStream os)
@@ -155,6 +159,13 @@ public sealed class VeltaService : VeltaBase
         StreamUtil.Write(os, friend, true);
         StreamUtil.Write(os, install, true);
         StreamUtil.Write(os, coin, true);
+    }
+
+    /// <summary>The player may have taken an offer while the game was closed.</summary>
+    static void AskForEarnings()
+    {
+        if (DeviceServices.Offers != null)
+            MyTapjoy.GetInstance().CallBalance();
     }
 
     public override void Save() => AppData.GetInstance().SaveSystem();

@@ -6,14 +6,14 @@ namespace Town;
 public static class WindowKinds
 {
     static readonly Type?[] types_ = FindAll();
-    static readonly bool[] needsServer_ = Array.ConvertAll(types_, static type => type?.IsDefined(typeof(NeedsServerAttribute)) == true);
+    static readonly NeedsAttribute?[] needs_ = Array.ConvertAll(types_, static type => type?.GetCustomAttribute<NeedsAttribute>());
 
     /// <returns>Null for a kind that does nothing.</returns>
     public static WindowKind? Create(int kind) =>
         (uint)kind < (uint)types_.Length && types_[kind] is { } type ? (WindowKind)Activator.CreateInstance(type)! : null;
 
-    /// <summary>Whether the window shows anything: what it is good for is offered only then. Without a server some windows have nothing to show.</summary>
-    public static bool Exists(int kind) => (uint)kind < (uint)types_.Length && types_[kind] != null && !(needsServer_[kind] && VeltaBase.OfflineMode);
+    /// <summary>Whether the window shows anything: what it is good for is offered only then. Without a server, say, some have nothing to show.</summary>
+    public static bool Exists(int kind) => (uint)kind < (uint)types_.Length && types_[kind] != null && needs_[kind]?.IsThere != false;
 
     static Type?[] FindAll()
     {

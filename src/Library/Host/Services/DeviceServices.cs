@@ -17,10 +17,10 @@ public static class DeviceServices
     public static Func<IWebView>? NewWebView { get; set; }
 
     /// <summary>Asks on the UI thread, where the services live, and waits. Without the service the answer is there at once.</summary>
-    internal static TResult Ask<TService, TResult>(TService? service, Func<TService, TResult> question, TResult without) where TService : class =>
+    public static TResult Ask<TService, TResult>(TService? service, Func<TService, TResult> question, TResult without) where TService : class =>
         service == null ? without : UiThread.Run(() => question(service));
 
-    internal static void Tell<TService>(TService? service, Action<TService> order) where TService : class
+    public static void Tell<TService>(TService? service, Action<TService> order) where TService : class
     {
         if (service != null)
             UiThread.Run(() => order(service));

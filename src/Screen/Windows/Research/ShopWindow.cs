@@ -5,12 +5,15 @@ namespace Town;
 public sealed partial class ShopWindow : WindowKind
 {
     const int EventFirstShop = 56;
-    const int AnnounceFrame = 6, MostAnnounced = 3;
+    const int NoticeFrame = 2, AnnounceFrame = 6, MostAnnounced = 3;
 
     readonly List<ShopData> announced_ = [];
     List<ShopData>[] groups_ = [];
     SubForm? child_;
     int frame_;
+
+    /// <summary>Who opens the shop is told that diamonds can be earned, too.</summary>
+    bool tellsOfOffers_;
 
     OfferBox? Selected => (uint)Form.select_ < (uint)boxes_.Count ? boxes_[Form.select_].Box : null;
 
@@ -25,6 +28,7 @@ public sealed partial class ShopWindow : WindowKind
             return;
         }
         List();
+        tellsOfOffers_ = OfferNoticeWindow.IsDue(Game);
         // Who comes to the shop late is told of the latest offers only.
         announced_.AddRange(groups_.SelectMany(static group => group).Where(static offer => offer.isNew && offer.Check(ShopData.FLAG_ANNOUNCE))
             .OrderBy(static offer => offer.id).TakeLast(MostAnnounced));
@@ -54,6 +58,11 @@ public sealed partial class ShopWindow : WindowKind
             PlaceBoxes();
         }
         Form.scrollList_!.Update(false);
+        if (frame_ == NoticeFrame && tellsOfOffers_)
+        {
+            Form.Push(new SubForm(SubForm.TYPE_SHOP_TAPJOY_ANNOUNCE));
+            return;
+        }
         if (frame_ >= AnnounceFrame && announced_.Count > 0)
         {
             Announce();
@@ -87,6 +96,9 @@ public sealed partial class ShopWindow : WindowKind
                 break;
             case SubForm.TYPE_BUY_INDUSTRY:
                 child_ = SubForm.MakeBuyIndustry(offer);
+                break;
+            case SubForm.TYPE_TAPJOY:
+                child_ = SubForm.MakeTapjoy(MyTapjoy.CONTENT_TYPE_OFFERWALL);
                 break;
             case SubForm.TYPE_SCREEN_SHOT:
                 Form.Push(SubForm.CreateScreenshot(true));

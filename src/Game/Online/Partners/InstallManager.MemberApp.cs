@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Town;
+
+// A second way: the maker's member app on the same device grants the bonus.
+public partial class InstallManager
+{
+    public const int REQUEST_CODE = 11000;
+
+    const int Success = 0;
+
+    /// <summary>Asks the member app, and credits what it grants.</summary>
+    /// <exception cref="IOException">It refused, or is not there.</exception>
+    public bool LaunchBonusFlow()
+    {
+        var service = VeltaBase.GetInstance();
+        service.SetReserveSaveEnable(false);
+        try
+        {
+            VeltaClub.FinishActivity();
+            string?[] answer = VeltaPlugin.LaunchBonusFlow(IntentUtil.PackSendData(WriteSendData(null)), REQUEST_CODE);
+            int response = int.Parse(answer[0]!, CultureInfo.InvariantCulture);
+            if (answer[2] is { } packed)
+                return Receive(new BonusItem(packed));
+            return response == Success ? false : throw new IOException($"{response},{answer[1]}");
+        }
+        finally
+        {
+            service.Save();
+            service.SetReserveSaveEnable(true);
+        }
+    }
+}

@@ -1,0 +1,153 @@
+namespace Town;
+
+/// <summary>Recommends one of the maker's other games before the title: its banner, a few words and the way to its page.</summary>
+public sealed class LineupForm : MyFormBase
+{
+    public const int FORMID_LINEUP = 903;
+
+    const string Pictures = "lineup_layout.dat";
+    const int ResourceFormat = 3;
+    const int RESLINEUPLAY_SEB_BG = 0;
+    const int Width = 240, StripHeight = 86;
+    const int TextFrame = 10, StepFrames = 10;
+
+    static readonly int words_ = Graphics.GetColorOfRGB(255, 255, 254), chosen_ = Graphics.GetColorOfRGB(255, 187, 76);
+    static readonly int edge_ = Graphics.GetColorOfRGB(79, 79, 79), light_ = Graphics.GetColorOfRGB(217, 237, 255), face_ = Graphics.GetColorOfRGB(108, 167, 255);
+    static readonly int ground_ = Graphics.GetColorOfRGB(70, 96, 140);
+
+    LineupData[] linups = [];
+    ResourceManager? resLineupLayout;
+    TextLayout? lay;
+
+    /// <summary>How much of the text can be read, step by step.</summary>
+    int[] clip = [];
+
+    int select;
+    int frame;
+
+    public LineupForm() : base(FORMID_LINEUP) { }
+
+    /// <summary>The text has been told: from here on the player chooses.</summary>
+    bool push => lay != null && frame >= TextFrame + StepFrames * clip.Length;
+
+    public override bool Init()
+    {
+        base.Init();
+        linups = MyLineup.GetInstance().showLineups_;
+        select = linups.Length;
+        if (Storage.Read(Storage.MEDIA_RESOURCE, false, Pictures) is { } data)
+        {
+            resLineupLayout = new();
+            resLineupLayout.Load(data, ResourceFormat);
+        }
+        // The choice has counted as shown.
+        SavedGame.KeepSystem(apdat_);
+        SetSoftLabel("", "", null, null);
+        return true;
+    }
+
+    public override bool Update()
+    {
+        base.Update();
+        frame = (frame + 1) % int.MaxValue;
+        formMan_.DrawAllForms();
+        if (!push)
+            return true;
+        int places = linups.Length + 1;
+        if (canvas_.CheckKeyPulse(Canvas.KEY_UP))
+            select = (select + places - 1) % places;
+        else if (canvas_.CheckKeyPulse(Canvas.KEY_DOWN))
+            select = (select + 1) % places;
+        if (!canvas_.CheckKeyPulse(Canvas.KEY_SELECT))
+            return true;
+        if (select < linups.Length)
+            Canvas.OpenBrowser(linups[select].GetURL());
+        else
+            Pop();
+        return true;
+    }
+
+    public override bool Finish()
+    {
+        resLineupLayout?.Dispose();
+        resLineupLayout = null;
+        MyLineup.GetInstance().UnloadImage();
+        return base.Finish();
+    }
+
+    public override bool CheckMainWindow() => false;
+
+    public override int GetTouchValue(int type, int index) => (type & ~0xFFFF) == GameView.VALUE_SELECT ? select : base.GetTouchValue(type, index);
+
+    public override void SetTouchValue(int type, int value)
+    {
+        if ((type & ~0xFFFF) == GameView.VALUE_SELECT)
+            select = value;
+        else
+            base.SetTouchValue(type, value);
+    }
+
+    public override void Draw(Graphics g)
+    {
+        base.Draw(g);
+        if (linups is not [var banner, ..])
+            return;
+        Font.PushLocalizeSetting(0);
+        try
+        {
+            DrawBanner(g, banner, (view_.GetGameWidth() - Width) / 2, (view_.GetGameHeight() - StripHeight - 30) / 2);
+        }
+        finally
+        {
+            Font.PopLocalizeSetting();
+        }
+    }
+
+    void DrawBanner(Graphics g, LineupData banner, int x, int top)
+    {
+        g.DrawStringBold(LT("オススメアプリ情報"), x + 120, top - 31, AppData.ColorWhite, Graphics.ANCHOR_CENTER);
+        if (SpritePart.FindSeb(resLineupLayout, RESLINEUPLAY_SEB_BG) is { } strip && strip.Get(0, 0) is { IsEmpty: false } part && strip.GetImage(part.TexId) is { } image)
+            g.DrawScaledImage(image, 0, top, view_.GetGameWidth(), StripHeight, part.U, part.V, part.W, part.H);
+        else
+            g.FillRect(0, top, view_.GetGameWidth(), StripHeight, ground_);
+        if (banner.GetImage() is { } picture)
+            g.DrawImage(picture, x + 5, top + 9);
+        if (push && select == 0)
+            g.FillRect(x + 73, top + 8, 160, 61, chosen_);
+        DrawText(g, banner, x + 73, top + 10);
+        if (!push)
+            return;
+        GameView.AddTouch(g, GameView.ID_DLGCMD, 0, top, view_.GetGameWidth(), 77, GameView.VALUE_SELECT);
+        DrawCommand(g, x + 49, top + 109);
+    }
+
+    void DrawText(Graphics g, LineupData banner, int x, int y)
+    {
+        if (lay == null)
+        {
+            lay = new();
+            lay.SetSize(160, 58);
+            lay.SetAnchor(Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+            lay.SetColor(words_);
+            lay.SetLineSpace(8);
+            lay.SetText(banner.GetExplain());
+            clip = lay.GetHeight() is >= 37 and <= 46 ? [29, 58] : [19, 38, 58];
+        }
+        if (frame < TextFrame)
+            return;
+        g.ClipRect(0, y, view_.GetGameWidth(), clip[Math.Min((frame - TextFrame) / StepFrames, clip.Length - 1)], true);
+        lay.Draw(g, x, y);
+        g.PopClip();
+    }
+
+    void DrawCommand(Graphics g, int x, int y)
+    {
+        g.FillRect(x, y, 148, 37, edge_);
+        g.FillRect(x + 1, y + 1, 146, 1, light_);
+        g.FillRect(x + 1, y + 2, 146, 34, face_);
+        int[] place = apdat_.DrawCommand(g, LT("タイトル画面へ"), x + 71, y + 14, Graphics.ANCHOR_CENTER, select == linups.Length, 5, 0, this, frame, words_);
+        GameView.AddTouch(g, GameView.ID_DLGCMD, place[0], place[1], place[2], place[3], GameView.VALUE_SELECT | linups.Length, TouchOption.Create(256).Margin(50, 50, 10, 20));
+    }
+
+    public override string ToString() => "LineupForm:0";
+}
