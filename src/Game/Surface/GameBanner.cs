@@ -17,19 +17,10 @@ public sealed class GameBanner : SurfaceBase
         "friend_banner_00.png", "ad_off_banner_00.png", SitePictures + "0.png", SitePictures + "1.png", SitePictures + "2.png", SitePictures + "3.png", SitePictures + "4.png",
     ];
 
-    static GameBanner? instance;
-
     readonly JRandom random = new();
     readonly long showBeginTime = JSystem.CurrentTimeMillis();
     Image? image;
     long currentBeginTime;
-
-    GameBanner() { }
-
-    public static GameBanner GetInstance() => instance ??= new();
-
-    /// <summary>Off until the game has started.</summary>
-    public bool enabled { get; set; }
 
     /// <summary>The picture's place in the list; −1 for none.</summary>
     public int current { get; private set; } = None;
@@ -42,8 +33,6 @@ public sealed class GameBanner : SurfaceBase
 
     public override void Draw(Graphics g)
     {
-        if (!enabled)
-            return;
         if (!Visible())
         {
             Unload();
@@ -93,8 +82,6 @@ public sealed class GameBanner : SurfaceBase
         image = null;
         current = None;
     }
-
-    internal static void Reset() => instance = null;
 
     bool IsCandidate(JarInflater archive, int place) =>
         place != current && (place == Friends || current != None) && (place != WithoutAds || !IsBeforeGame()) && archive.Exist(FILENAMES[place]);

@@ -77,36 +77,36 @@ public sealed class BonusNoticePage : ChoicePage
     {
         Lib.FillBox(g, x, y, 153, 19, caption_);
         string text = IsAboutNewFriends ? VeltaText.LT("ﾌﾚﾝﾄﾞ") : VeltaText.LT("ﾌﾚﾝﾄﾞﾎﾞｰﾅｽ(<0>分毎)", Friends.PLAY_BONUS_INTERVAL_MINUTE);
-        DrawCentred(g, text, x + 76, y + 3, 145, AppData.ColorBlack);
+        DrawCentred(g, text, x + 76, y + 9, 145, AppData.ColorBlack);
     }
 
     void DrawPanel(Graphics g, int x, int y)
     {
         Lib.FillBox2(g, x, y, 204, 54, panel_, skyTop_);
         Lib.FillGradationRectV(g, x + 2, y + 2, 200, 50, skyTop_, skyBottom_, 4);
-        var assistants = frame_ < PLAY_BONUS_END_FRAME
-            ? (FriendForm.RESFRIEND_SEB_TALK_ASSIST01R, FriendForm.RESFRIEND_SEB_TALK_ASSIST00D)
-            : (FriendForm.RESFRIEND_SEB_CLAP_ASSIST01R, FriendForm.RESFRIEND_SEB_CLAP_ASSIST00D);
+        var (left, right) = frame_ < PLAY_BONUS_END_FRAME
+            ? (FriendForm.RESFRIEND_SEB_TALK_ASSIST00D, FriendForm.RESFRIEND_SEB_TALK_ASSIST01D)
+            : (FriendForm.RESFRIEND_SEB_CLAP_ASSIST00D, FriendForm.RESFRIEND_SEB_CLAP_ASSIST01D);
         g.ClipRect(x + 2, y + 2, 200, 50, true);
-        FriendForm.Resource?.DrawSeb(g, x + 16, y + 41, assistants.Item1, frame_);
-        FriendForm.Resource?.DrawSeb(g, x + 190, y + 41, assistants.Item2, frame_);
+        FriendForm.Resource?.DrawSeb(g, x + 18, y + 51, left, frame_);
+        FriendForm.Resource?.DrawSeb(g, x + 171, y + 11, right, frame_);
         g.PopClip();
         if (IsAboutNewFriends)
-            DrawCentred(g, VeltaText.LT("フレンドが<0>人増えました!", Friends.newFriendList_.Count), x + 102, y + 5, 160, AppData.ColorWhite);
+            DrawCentred(g, VeltaText.LT("フレンドが<0>人増えました!", Friends.newFriendList_.Count), x + 102, y + 15, 130, AppData.ColorWhite);
         else
             DrawEarned(g, x, y);
         if (frame_ < PLAY_BONUS_END_FRAME)
             return;
-        DrawCentred(g, VeltaText.LT("閉じる"), x + 102, y + 37, 60, AppData.ColorWhite);
-        DrawCursor(g, Close, x + 72, y + 35, 60, 14);
+        DrawCentred(g, VeltaText.LT("閉じる"), x + 102, y + 43, 60, AppData.ColorWhite);
+        DrawCursor(g, Close, x + 72, y + 37, 60, 12);
         AddChoice(g, Close, x + 72, y + 33, 60, 18, 20, 10, 15);
     }
 
     void DrawEarned(Graphics g, int x, int y)
     {
         int minutes = Friends.friSave_.ints![FriendData.FRISAVEI_MINUTE_DIFF], tickets = Friends.GetPlayBonus();
-        DrawCentred(g, VeltaText.LT("ﾌﾚﾝﾄﾞから <0>時間<1>分 取得", $"{minutes / 60}\t{minutes % 60}"), x + 102, y + 5, 160, AppData.ColorWhite);
-        FriendForm.Resource?.DrawSeb(g, x + 59, y + 18, FriendForm.RESFRIEND_SEB_TICKET, 0);
-        g.DrawString(VeltaText.LT(tickets >= Friends.PLAY_BONUS_MAX ? "<0> (最大)" : "<0>", tickets), x + 84, y + 20, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
+        DrawCentred(g, VeltaText.LT("ﾌﾚﾝﾄﾞから <0>時間<1>分 取得", $"{minutes / 60}\t{minutes % 60}"), x + 102, y + 11, 130, AppData.ColorWhite);
+        FriendForm.Resource?.DrawSeb(g, x + 70, y + 19, FriendForm.RESFRIEND_SEB_TICKET, 0);
+        g.DrawString(VeltaText.LT(tickets >= Friends.PLAY_BONUS_MAX ? "<0> (最大)" : "<0>", tickets), x + 93, y + 20, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
     }
 }

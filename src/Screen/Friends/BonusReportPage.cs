@@ -9,6 +9,8 @@ public sealed class BonusReportPage : ChoicePage
     const int JumpFrame = 30, BurstEnd = 45, BurstFrames = 4;
     const int Fanfare = 17, DiamondItem = 1, AmountSeb = 26;
 
+    static readonly int title_ = Graphics.GetColorOfRGB(0, 128, 255);
+
     readonly Friend? friend_;
     readonly int value1_;
     readonly string text_;
@@ -72,9 +74,11 @@ public sealed class BonusReportPage : ChoicePage
             g.DrawString(MyFormBase.Comma(value1_), x + 42, y + 18, Graphics.ANCHOR_CENTER, AppData.ColorBlack);
         else
             Game.DrawItemAmount(g, DiamondItem, value1_, x + 24, y + 12, Graphics.ANCHOR_CENTER, AmountSeb, false);
-        g.DrawFitted(VeltaText.LT("ﾌﾚﾝﾄﾞﾎﾞｰﾅｽGET"), x + 118, y + 25, 84, AppData.COLOR_AQUA, Graphics.ANCHOR_LEFT);
+        g.DrawFitted(VeltaText.LT("ﾌﾚﾝﾄﾞﾎﾞｰﾅｽGET"), x + 118, y + 24, 78, title_, Graphics.ANCHOR_LEFT);
         g.ClipRect(0, y + 41, 240, Math.Min(199 - y, frame_), true);
-        TextLayout.Draw(g, text_, x + 88, y + 41, 114, 34, AppData.ColorBlack, 4, Graphics.ANCHOR_CENTER, false);
+        g.PushFont(10);
+        TextLayout.Draw(g, text_, x + 90, y + 43, 108, 34, AppData.ColorBlack, 4, Graphics.ANCHOR_CENTER, false);
+        g.PopFont();
         g.PopClip();
         if (frame_ >= PLAY_BONUS2_END_FRAME)
             Game.DrawSeb(g, places[MyFormBase.WNDRET_RIGHT] - 17, places[MyFormBase.WNDRET_BOTTOM] - 14, AppData.RSRES_COM, Prompt, frame_, -1, -1);

@@ -13,14 +13,14 @@ public sealed class LineupForm : MyFormBase
 
     static readonly int words_ = Graphics.GetColorOfRGB(255, 255, 254), chosen_ = Graphics.GetColorOfRGB(255, 187, 76);
     static readonly int edge_ = Graphics.GetColorOfRGB(79, 79, 79), light_ = Graphics.GetColorOfRGB(217, 237, 255), face_ = Graphics.GetColorOfRGB(108, 167, 255);
+    static readonly int[] twoSteps_ = [29, 58], threeSteps_ = [19, 38, 58];
     static readonly int ground_ = Graphics.GetColorOfRGB(70, 96, 140);
 
     LineupData[] linups = [];
     ResourceManager? resLineupLayout;
-    TextLayout? lay;
 
     /// <summary>How much of the text can be read, step by step.</summary>
-    int[] clip = [];
+    int[] clip = threeSteps_;
 
     int select;
     int frame;
@@ -28,7 +28,7 @@ public sealed class LineupForm : MyFormBase
     public LineupForm() : base(FORMID_LINEUP) { }
 
     /// <summary>The text has been told: from here on the player chooses.</summary>
-    bool push => lay != null && frame >= TextFrame + StepFrames * clip.Length;
+    bool push => frame >= TextFrame + StepFrames * clip.Length;
 
     public override bool Init()
     {
@@ -92,7 +92,7 @@ public sealed class LineupForm : MyFormBase
         base.Draw(g);
         if (linups is not [var banner, ..])
             return;
-        Font.PushLocalizeSetting(0);
+        Font.PushLocalizeSetting(false);
         try
         {
             DrawBanner(g, banner, (view_.GetGameWidth() - Width) / 2, (view_.GetGameHeight() - StripHeight - 30) / 2);
@@ -123,21 +123,14 @@ public sealed class LineupForm : MyFormBase
 
     void DrawText(Graphics g, LineupData banner, int x, int y)
     {
-        if (lay == null)
-        {
-            lay = new();
-            lay.SetSize(160, 58);
-            lay.SetAnchor(Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
-            lay.SetColor(words_);
-            lay.SetLineSpace(8);
-            lay.SetText(banner.GetExplain());
-            clip = lay.GetHeight() is >= 37 and <= 46 ? [29, 58] : [19, 38, 58];
-        }
         if (frame < TextFrame)
             return;
-        g.ClipRect(0, y, view_.GetGameWidth(), clip[Math.Min((frame - TextFrame) / StepFrames, clip.Length - 1)], true);
-        lay.Draw(g, x, y);
+        int step = Math.Min((frame - TextFrame) / StepFrames, clip.Length - 1);
+        g.ClipRect(0, y, view_.GetGameWidth(), clip[step], true);
+        var told = TextLayout.Draw(g, banner.GetExplain(), x, y, 160, 58, words_, 8, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, false);
         g.PopClip();
+        // Two lines are told in two steps.
+        clip = told.bottom - told.top is >= 37 and <= 46 ? twoSteps_ : threeSteps_;
     }
 
     void DrawCommand(Graphics g, int x, int y)
@@ -145,7 +138,7 @@ public sealed class LineupForm : MyFormBase
         g.FillRect(x, y, 148, 37, edge_);
         g.FillRect(x + 1, y + 1, 146, 1, light_);
         g.FillRect(x + 1, y + 2, 146, 34, face_);
-        int[] place = apdat_.DrawCommand(g, LT("タイトル画面へ"), x + 71, y + 14, Graphics.ANCHOR_CENTER, select == linups.Length, 5, 0, this, frame, words_);
+        int[] place = apdat_.DrawCommand(g, LT("タイトル画面へ"), x + 71, y + 14, Graphics.ANCHOR_CENTER, select == linups.Length, 5, 0, this, frame);
         GameView.AddTouch(g, GameView.ID_DLGCMD, place[0], place[1], place[2], place[3], GameView.VALUE_SELECT | linups.Length, TouchOption.Create(256).Margin(50, 50, 10, 20));
     }
 

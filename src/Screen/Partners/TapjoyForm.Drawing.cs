@@ -105,7 +105,9 @@ public sealed partial class TapjoyForm
         if (shown <= 0)
             return;
         g.ClipRect(x, y, w, Math.Min(h, shown), true);
+        g.PushFont(10);
         TextLayout.Draw(g, text, x, y, w, h, ink_, 4, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, false);
+        g.PopFont();
         g.PopClip();
     }
 }

@@ -9,11 +9,15 @@ public sealed class BonusButtonTests : IDisposable
 
     public BonusButtonTests()
     {
-        Config.ADMOB_ENABLE = true;
+        DeviceServices.Offers = new OfferVendor();
         buttons_.Init(World.world);
     }
 
-    public void Dispose() => town_.Dispose();
+    public void Dispose()
+    {
+        DeviceServices.Offers = null;
+        town_.Dispose();
+    }
 
     int CountShown(int kind)
     {
@@ -39,7 +43,7 @@ public sealed class BonusButtonTests : IDisposable
 
         buttons_.SetLastClickDate(Offers, long.MaxValue);
         Assert.NotEqual(0, CountShown(Offers));
-        Config.ADMOB_ENABLE = false;
+        DeviceServices.Offers = null;
         Assert.Equal(0, CountShown(Offers));
     }
 

@@ -37,9 +37,9 @@ public sealed class FriendForm : MyFormBase
     public const int RESFRIEND_SEB_FOUNDATION = 5;
     public const int RESFRIEND_SEB_JUMP_ASSIST01 = 7;
     public const int RESFRIEND_SEB_TALK_ASSIST00D = 8;
-    public const int RESFRIEND_SEB_TALK_ASSIST01R = 11;
+    public const int RESFRIEND_SEB_TALK_ASSIST01D = 10;
     public const int RESFRIEND_SEB_CLAP_ASSIST00D = 12;
-    public const int RESFRIEND_SEB_CLAP_ASSIST01R = 15;
+    public const int RESFRIEND_SEB_CLAP_ASSIST01D = 14;
     public const int RESFRIEND_SEB_TICKET = 16;
     public const int RESFRIEND_SEB_GET = 18;
 

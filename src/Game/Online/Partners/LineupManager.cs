@@ -22,7 +22,7 @@ public partial class LineupManager
     LineupData[] lineupList_ = [];
 
     /// <summary>What the last lottery has chosen.</summary>
-    public LineupData[] showLineups_ { get; private set; } = [];
+    public LineupData[] showLineups_ { get; internal set; } = [];
 
     public static LineupManager? GetInstance() => instance_;
 

@@ -21,7 +21,7 @@ public static class AnalyticsSender
     /// <summary>A new one for every hit: nobody can be followed.</summary>
     public static string MakeClientId() => Guid.NewGuid().ToString();
 
-    public static string GetApplicationName() => IApplication.GetCurrentApp().GetPackageName() is var package ? package[(package.LastIndexOf('.') + 1)..] : "";
+    public static string GetApplicationName() => VeltaPlugin.GetPackageName() is var package ? package[(package.LastIndexOf('.') + 1)..] : "";
 
     /// <param name="id">Whose visits these are.</param>
     /// <param name="param">Further parts of the query.</param>
@@ -50,7 +50,7 @@ public static class AnalyticsSender
     {
         if (referrer == null)
             Log.Info("AnalyticsSender.SendReferrer: referrer is null.");
-        string page = $"/{IApplication.GetCurrentApp().GetPackageName()}/referrer/{referrer}";
+        string page = $"/{VeltaPlugin.GetPackageName()}/referrer/{referrer}";
         return SendData(HitType.PageView, Config.ANALYTICS_REFERRER_PROPERTY, MakeQuery("&dp", Encode(page)));
     }
 

@@ -1,0 +1,108 @@
+namespace Town.Tests;
+
+/// <summary>Diamonds for offers and videos, where a vendor pays for them. Here nobody does.</summary>
+public sealed class OfferTests : IDisposable
+{
+    readonly WindowFixture fixture_ = new();
+    readonly OfferVendor vendor_ = new();
+    readonly HashSet<MyFormBase> started_ = [];
+
+    public OfferTests()
+    {
+        MyTapjoy.Reset();
+        DeviceServices.Offers = vendor_;
+    }
+
+    AppData Game => fixture_.Game;
+
+    public void Dispose()
+    {
+        MyTapjoy.Reset();
+        DeviceServices.Offers = null;
+        fixture_.Dispose();
+    }
+
+    /// <summary>The last form that has not left.</summary>
+    MyFormBase Top => Enumerable.Range(0, fixture_.Forms.GetFormsNum()).Select(i => (MyFormBase)fixture_.Forms.GetForm(i)!)
+        .Last(static form => form.formProcMode_ != FormManagerBase.MODE_FINISH);
+
+    void Run(int updates)
+    {
+        for (int i = 0; i < updates; i++)
+        {
+            if (started_.Add(Top))
+                Top.Init();
+            else
+                Top.Update();
+        }
+    }
+
+    void Tap()
+    {
+        Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
+        Canvas.GetInstance().DecideKeyState();
+        Run(1);
+        Canvas.GetInstance().DecideKeyState();
+    }
+
+    [Fact]
+    public void Without_a_vendor_no_door_leads_there()
+    {
+        int[] doors = [SubForm.TYPE_TAPJOY, SubForm.TYPE_SHOP_TAPJOY_ANNOUNCE];
+        Assert.All(doors, static door => Assert.True(WindowKinds.Exists(door)));
+        DeviceServices.Offers = null;
+        Assert.All(doors, static door => Assert.False(WindowKinds.Exists(door)));
+        Assert.False(TapjoyForm.AcquireBalance());
+    }
+
+    [Fact]
+    public void What_the_player_earns_is_handed_out_once()
+    {
+        TapjoyForm.ShowOfferwall();
+        Run(2);
+        TapjoyForm.ShowOfferwall(); // one at a time
+        Assert.Equal(2, fixture_.Forms.GetFormsNum());
+        Assert.Equal([MyTapjoy.OFFEREALL_NAME], vendor_.Shown);
+        vendor_.Earn();
+        Run(4);
+        Assert.Same(fixture_.Town, Top);
+
+        // The game is closed before the report: the balance waits.
+        MyTapjoy.Reset();
+        int before = Game.GetCoin();
+        Assert.True(TapjoyForm.AcquireBalance());
+        Assert.False(TapjoyForm.AcquireBalance());
+        Run(5);
+        Tap(); // skips
+        Assert.Equal(before, Game.GetCoin());
+        Tap();
+        Assert.Equal((before + OfferVendor.Pay, 0), (Game.GetCoin(), MyTapjoy.GetInstance().balance));
+        Assert.False(TapjoyForm.AcquireBalance());
+    }
+
+    [Fact]
+    public void Units_that_the_vendor_still_holds_are_not_paid_yet()
+    {
+        vendor_.LosesAnswers = true;
+        var offers = MyTapjoy.GetInstance();
+        vendor_.Earn();
+        Assert.Equal(0, offers.balance);
+        vendor_.LosesAnswers = false;
+        offers.CallBalance();
+        offers.CallBalance();
+        Assert.Equal(OfferVendor.Pay, offers.balance);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_video_that_does_not_come_is_told(bool isConnected, bool hasContent)
+    {
+        MyTapjoy.GetInstance();
+        (vendor_.IsConnected, vendor_.HasContent) = (isConnected, hasContent);
+        TapjoyForm.ShowFreeMovie();
+        Run(4);
+        Assert.IsType<SubForm>(Top);
+        Assert.Empty(vendor_.Shown);
+    }
+}
