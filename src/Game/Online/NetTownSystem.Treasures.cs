@@ -1,7 +1,7 @@
 namespace Town;
 
-/// <summary>What lies about or is carried in event towns: lost property at school, caught beasts in the primitive town.</summary>
-public partial class NetTownSystem : BaseSystem
+// What lies about or is carried in event towns: lost property at school, caught beasts in the primitive town.
+public partial class NetTownSystem
 {
     /// <summary>Also the folder of their pictures.</summary>
     const int TreasureFolder = 24;
@@ -16,9 +16,6 @@ public partial class NetTownSystem : BaseSystem
     readonly Dictionary<int, List<Entity>> treasureMap_ = [];
     readonly Dictionary<int, int> treasureParamTypeTable_ = [];
     TreasureData[] treasureDataList_ = [];
-
-    /// <summary>None in the home town.</summary>
-    internal static NetTownSystem? Current => World.world.HasSystem(typeof(NetTownSystem)) ? World.world.GetSystem<NetTownSystem>() : null;
 
     static MapComponent Map => World.world.map!;
 

@@ -1,26 +1,46 @@
 namespace Town;
 
-public partial class NetTownSystem
+/// <summary>
+/// A shared town while it is on screen: who came along, who builds where, what the player has gained and spent since the last exchange with the
+/// server, and when the next one is due.
+/// </summary>
+public partial class NetTownSystem : BaseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IDynamicDrawSystem
 {
+    public const int MODE_NORMAL = 0;
+    public const int MODE_AREA_SELECT = 1;
+
+    const int CONNECT_TIME = 3600;
+    const int CONNECT_BUILD_COUNT = 5;
+    const int LIMIT_BATTLE_MAP_HUMAN = 100;
+
+    static List<GameNetwork.activeChara_t> activeCharacterList_ = [];
+    static List<Entity> netResidents_ = [];
+    static int netPoint_, useTicket_, netBuilPoint_, netAddBonusPoint_, netAddBonusCount_;
+
+    /// <summary>Frames until the player may ask for an exchange, and changes of the map until one starts by itself.</summary>
+    static int connectEnableTime_, connectBuildingCount_;
+
+    /// <summary><see cref="MODE_NORMAL"/>, or <see cref="MODE_AREA_SELECT"/> while the player looks for an area.</summary>
+    int mode;
+
+    /// <summary>None in the home town.</summary>
+    internal static NetTownSystem? Current => World.world.HasSystem(typeof(NetTownSystem)) ? World.world.GetSystem<NetTownSystem>() : null;
+
     /// <summary>The event on the server's schedule, or none while the schedule is unknown.</summary>
     public static EventMapData? nowEvent { get; internal set; }
-
-    static readonly List<GameNetwork.activeChara_t> activeCharacters_ = [];
-
-    static int netPoint_;
 
     /// <summary>Points earned in this stay and not sent yet.</summary>
     public static int GetNetPoint() => netPoint_;
     public static void AddNetPoint(int points) => netPoint_ += points;
 
-    static int netBuilPoint_;
+    /// <summary>Tickets spent in this stay and not reported yet.</summary>
+    public static int GetUseTicket() => useTicket_;
+    public static void AddUseTicket(int tickets) => useTicket_ += tickets;
 
-    /// <summary>The power that has gathered for the next battle.</summary>
+    /// <summary>Strength gathered for the next battle.</summary>
     public static int GetNetBuilPoint() => netBuilPoint_;
     public static void AddNetBuilPoint(int points) => netBuilPoint_ += points;
     public static void ResetNetBuilPoint() => netBuilPoint_ = 0;
-
-    static int netAddBonusPoint_, netAddBonusCount_;
 
     /// <summary>What beaten or caught enemies are worth in the next battle, and how many they were.</summary>
     public static int GetNetBonusPoint() => netAddBonusPoint_;
@@ -30,41 +50,47 @@ public partial class NetTownSystem
     public static void AddNetBonusCount(int count) => netAddBonusCount_ += count;
     public static void ResetNetBonusCount() => netAddBonusCount_ = 0;
 
-    static int useTicket_;
+    public static int GetConnectRestTime() => connectEnableTime_;
+    public static void ResetConnectRestTime() => connectEnableTime_ = CONNECT_TIME;
+    public static void ResetConnectBuildingCount() => connectBuildingCount_ = CONNECT_BUILD_COUNT;
 
-    /// <summary>Tickets spent in this stay and not reported yet.</summary>
-    public static int GetUseTicket() => useTicket_;
-    public static void AddUseTicket(int tickets) => useTicket_ += tickets;
-
-    /// <summary>What stands in the player's area, as it travels.</summary>
-    public static byte[]? GetPersonalMapData() => throw new NotImplementedException();
-
-    /// <summary>Builds what fellow players have sent.</summary>
-    public static void SetPersonalMapData(byte[]? datas) => throw new NotImplementedException();
-
-    /// <summary>The player's residents who are in the net town.</summary>
-    public static List<Entity> GetHumanList() => HumanSystem.GetHumanList().FindAll(static person => !person.hasOwnerPlayer);
+    /// <summary>The player's residents who came along.</summary>
+    public static List<Entity> GetHumanList() => netResidents_;
 
     /// <summary>Residents of other players, as the server has sent them.</summary>
-    public static List<GameNetwork.activeChara_t> GetActiveCharacterList() => activeCharacters_;
+    public static List<GameNetwork.activeChara_t> GetActiveCharacterList() => activeCharacterList_;
 
-    /// <summary>How many of each kind stand in the player's home town.</summary>
-    public static int[] haveBuilding { get; internal set; } = [];
+    public bool NeedsUpdate(int frameCount) => enabled;
+    public bool NeedsDraw() => enabled;
+    public bool NeedsDrawDynamic() => enabled;
 
-    /// <summary>How many pieces of a kind the player can still place in a net town.</summary>
-    public static int GetNetTownBuildingNum(int mapChipDataId, int defaultNum) => throw new NotImplementedException();
-
-    /// <summary>The price of one more piece, in the currency of the event.</summary>
-    public static int GetNetTownAddBuildingPrice(int id)
+    public void Init(World world)
     {
-        int least = TownView.IsNetMode() && nowEvent?.GetEventSetting() is { } setting ? setting.addBuildTicket : 1;
-        var chip = Data.mapChipData[id];
-        long price = Math.Max((long)chip.level_ * chip.GetProductPrice() / 200, least);
-        bool dear = chip.getEventMapBuilData()?.effectCategory is EventMapBuildingData.EFFECT_CATEGORY_PORT or EventMapBuildingData.EFFECT_CATEGORY_RENDEZVOUS;
-        return (int)Math.Min(dear ? price * 2 : price, int.MaxValue);
+        mode = MODE_NORMAL;
+        netPoint_ = useTicket_ = netBuilPoint_ = netAddBonusPoint_ = netAddBonusCount_ = 0;
+        ResetConnectRestTime();
+        ResetConnectBuildingCount();
+        activeCharacterList_ = [];
+        GameNetwork.GetInstance().ForgetUnconfirmed();
+        splitRect = null;
+        NoteMadeBuildings();
+        RestoreResidents(world);
+        world.AddEventHandler<Vector2D<int>>(EventType.CameraTouchClick, OnCameraTouchClick);
+        world.AddEventHandler<List<Entity>>(EventType.PlaceMapChips, OnChangeChips);
+        world.AddEventHandler<List<Entity>>(EventType.ReplaceMapChips, OnChangeChips);
+        world.AddEventHandler<List<Entity>>(EventType.DestructMapChips, OnChangeChips);
+        world.AddEventHandler<TouchEvent>(EventType.ButtonTouch, OnButtonTouch);
+        apdat_.netTownExeEvent_ = [];
+        InitTreasures(world);
     }
 
-    /// <summary>What work on the map costs here: demolishing and moving are dearer in a net town.</summary>
-    public static int GetNetTownBuildingCost(int id, int price) =>
-        TownView.IsNetMode() && Data.mapChipData[id].type is MapChipData.TYPE_DESTRUCT or MapChipData.TYPE_REPLACE ? (int)Math.Min(price * 3L, int.MaxValue) : price;
+    /// <summary>Begins or ends the choice of an area.</summary>
+    public void ChangeMode(int state)
+    {
+        mode = state;
+        splitRect = null;
+    }
+
+    /// <summary>Asks for the residents whom the fellow players have sent.</summary>
+    public void GetActiveCharacterData() => activeCharacterList_ = GameNetwork.GetInstance().RecvNetTownCharaData() ?? activeCharacterList_;
 }

@@ -12,6 +12,9 @@ public sealed partial class AppData
     public bool endTalkFlag_;
     public int netTownRanking_;
 
+    /// <summary>1 while the reward of the next goal can be fetched.</summary>
+    public int netEventRewardAlert_;
+
     /// <summary>Buildings added in the event, by map-chip id.</summary>
     public int[] netEventAddBuilding_ = [];
 

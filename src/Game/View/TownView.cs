@@ -68,6 +68,12 @@ public abstract partial class TownView() : MyFormBase(AppData.FORMID_GAME)
     /// <summary>Shows a window after some frames of normal play.</summary>
     public abstract void AddDelayForm(FormBase form, int delay);
 
+    /// <summary>Opens the page on which the player writes to a friend, or applies to somebody who is none yet.</summary>
+    public abstract void MeetPlayer(Friend player);
+
+    /// <summary>The strength that an event town has gathered is put to the test.</summary>
+    public abstract void StartNetBattle();
+
     /// <summary>Saves the town that is being played.</summary>
     /// <param name="ends">The program ends; otherwise it is only put aside.</param>
     /// <returns>Null, or what to tell when the town was not saved.</returns>

@@ -9,6 +9,9 @@ public sealed partial class MenuSystem
     /// <summary>By menu. Closed menus keep their name to themselves.</summary>
     static readonly string[] labels_ = ["となり町", "お店", "住民", "まちづくり", "建設", "メニュー", "記録", "もどる", "フレンド", "同期", "ほうび"];
 
+    const int TicketPlate = 165, WaitLock = 136, WaitDigits = 77, LargeDigits = 2;
+    const int PlateCycle = 80, EventFrames = 30, Day = 86400;
+
     /// <summary>The controller's buttons, by menu.</summary>
     static readonly int[] padButtons_ =
     [
@@ -18,6 +21,11 @@ public sealed partial class MenuSystem
     ];
 
     int buildIconNum, trophyIconNum, actionIconNum, shopIconNum;
+
+    /// <summary>1 while the next goal of a net town is reached and its reward waits.</summary>
+    int netTowonComp;
+
+    readonly KeptText waitText_ = new(static seconds => AppData.FormatDateTime(seconds, 1, false, true));
 
     void CountMarks()
     {
@@ -34,6 +42,12 @@ public sealed partial class MenuSystem
             foreach (long[]? slot in IndustyStackSystem.industyStackData)
                 if (slot == null)
                     shopIconNum++;
+    }
+
+    void CountNetMarks()
+    {
+        int next = Array.IndexOf(apdat_.getEventRewardComplete_, false);
+        netTowonComp = NetTownSystem.nowEvent?.GetCompleteCond(-1) is { } goals && Lib.CheckLength(goals, next) && apdat_.CheckTerm(goals[next], true) ? 1 : 0;
     }
 
     static bool OffersMission()
@@ -117,11 +131,50 @@ public sealed partial class MenuSystem
             MENU_ACTION => actionIconNum,
             MENU_BUILD when !GameForm.IsNetMode() => buildIconNum,
             MENU_TROPHY => trophyIconNum,
+            MENU_NET_BACK => netTowonComp,
+            MENU_REAWRD => apdat_.netEventRewardAlert_,
             _ => 0,
         };
         if (count > 0)
             apdat_.DrawNumberCircle(g, x + 6, y + 18, count);
-        if (menu == MENU_MENU && !VeltaBase.OfflineMode && (apdat_.mailAlertCount_ > 0 || MyFriend.GetInstance().HasNews))
+        if (VeltaBase.OfflineMode)
+            return;
+        if (menu == (GameForm.IsNetMode() ? MENU_FRIEND : MENU_MENU) && (MyFriend.GetInstance().HasNews || GameForm.IsMainMode() && apdat_.mailAlertCount_ > 0))
             apdat_.DrawSeb(g, x + 10, y + 23, AppData.RSRES_COM, NewMark, frame_, -1, -1);
+        else if (menu == MENU_NET_TOWN)
+            DrawTickets(g, x, y);
+        else if (menu == MENU_SYSNC)
+            DrawWait(g, x, y);
+    }
+
+    /// <summary>The tickets for the neighbour town, and now and then how long its event goes on.</summary>
+    void DrawTickets(Graphics g, int x, int y)
+    {
+        if (apdat_.resGame_ is not { } game || apdat_.resNum_ is not { } digits)
+            return;
+        if (frame_ % PlateCycle < EventFrames && GameNetwork.eventSchedleData is { dataId: not null } schedule)
+        {
+            long rest = Math.Max(0, schedule.endDate - apdat_.GetTime());
+            game.DrawSebEx(g, x + 4, y + 22, TicketPlate, rest >= Day ? 1 : 2, 50);
+            if (rest >= Day)
+                digits.DrawNum(g, rest / Day, x + (AppData.IsLanguageEnglish() ? 13 : 22), y + 24, LargeDigits, Graphics.ANCHOR_CENTER, 0, 25, -1, true);
+            return;
+        }
+        game.DrawSebEx(g, x + 4, y + 22, TicketPlate, 0, 50);
+        digits.DrawNum(g, apdat_.GetNetTicket(), x + 35, y + 24, LargeDigits, Graphics.ANCHOR_RIGHT, 0, 25, -1, true);
+        if (apdat_.GetNetTicket() >= apdat_.GetNetTicketMax())
+            apdat_.DrawSeb(g, x + 16, y + 32, AppData.RSRES_COM, AppData.RESCOM_SEB_MAX_MINI, 0, -1, -1);
+    }
+
+    /// <summary>How long the next exchange has to wait.</summary>
+    void DrawWait(Graphics g, int x, int y)
+    {
+        const int FramesPerSecond = 20;
+
+        int frames = NetTownSystem.GetConnectRestTime();
+        if (frames < 1)
+            return;
+        apdat_.DrawSeb(g, x + 19, y + 14, AppData.RSRES_COM, WaitLock, 0, -1, -1);
+        apdat_.resCom_?.DrawNum(g, waitText_.Of(frames / FramesPerSecond), x + 27, y + 36, WaitDigits, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM);
     }
 }

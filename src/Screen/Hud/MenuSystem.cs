@@ -194,7 +194,11 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
         frame_ = (frame_ + 1) % int.MaxValue;
         if (frame % CountInterval != 0 || !drawEnable)
             return;
-        if (!GameForm.IsNetMode())
+        if (GameForm.IsNetMode())
+        {
+            CountNetMarks();
+        }
+        else
         {
             CountMarks();
             OfferNetTown();

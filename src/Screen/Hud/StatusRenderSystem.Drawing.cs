@@ -36,6 +36,10 @@ public sealed partial class StatusRenderSystem
             g.DrawString("月", x + 134, y + 6, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
             g.PopFont();
         }
+        else
+        {
+            DrawEventTime(g, digits, x, y);
+        }
         DrawMoney(g, com, digits, x, y);
         DrawRank(g, com, game, digits, x, y, home);
         if (home)
@@ -50,8 +54,10 @@ public sealed partial class StatusRenderSystem
             return;
         if (apdat_.IsEnabledGoldPass())
             game.DrawSeb(g, x + 54, y, AppData.RESGAME_SEB_GOLD_PASS, 0);
-        if (apdat_.IsTopFormGame())
-            DrawTownProject(g, x, y + STATUS_BAR_HEIGHT);
+        if (!apdat_.IsTopFormGame())
+            return;
+        DrawTownProject(g, x, y + STATUS_BAR_HEIGHT);
+        DrawCalls(g, y + 40);
     }
 
     static int DrawNumber(Graphics g, ResourceManager digits, long value, int x, int y, int hop = -1, int seb = GreenDigitsL) =>

@@ -37,6 +37,8 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
 
     public void Update(int frameCount)
     {
+        if (TakeAnswer())
+            return;
         TownRank.UpdateTownPoint();
         for (int i = 0; i < numAnimetionList.Length; i++)
             if (numAnimetionList[i] != -1 && ++numAnimetionList[i] == HopSteps)
@@ -68,6 +70,10 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
             StageSelectForm.Open();
         else if (button == GameView.VALUE_GAME_MAIL_BUTON)
             apdat_.Push(new FriendForm(FriendForm.TYPE_FRIEND_MESSAGE_LIST));
+        else if (button == GameView.VALUE_NET_TOWN_RECRUIT)
+            CheckCall();
+        else if (button == GameView.VALUE_SUPPLY_TICKET_BUTTON)
+            apdat_.Push(SubForm.MakeNetResident(true, true));
     }
 
     /// <summary>The bar's place in the save holds the points that are on their way into the rank.</summary>

@@ -78,6 +78,8 @@ public sealed partial class UnderInfoSystem : BaseSystem, IInitSystem, IUpdateSy
         }
         apdat_.ChackTouchSound(canvas_);
         AgeSelection();
+        if (GameForm.IsNetMode() && frame_ % GoalInterval == 0)
+            UpdateGoal();
         if (IsOnMap)
             TakeKeys();
     }
@@ -97,6 +99,8 @@ public sealed partial class UnderInfoSystem : BaseSystem, IInitSystem, IUpdateSy
     {
         if (currentBuilding_.IsAlive() && canvas_.CheckKeyPulse(Canvas.KEY_USER1))
             OpenDetails(currentBuilding_);
+        if (GameForm.IsNetMode() && canvas_.CheckKeyPulse(Canvas.KEY_USER6))
+            formMan_.Push(SubForm.MakeNetTownMemberPoint());
         if (!OffersResearch)
             return;
         if (canvas_.CheckKeyPulse(Canvas.KEY_USER2))
@@ -134,6 +138,11 @@ public sealed partial class UnderInfoSystem : BaseSystem, IInitSystem, IUpdateSy
         }
         if (home && OffersResearch)
             DrawIndustry(g, 0, (apdat_.IsPortrait() ? y - MessagesHeight() : height) - ResearchHeight);
+        if (!home)
+        {
+            y -= GoalHeight;
+            DrawNetTownGoalInfo(g, (width - STATUS_BAR_WIDTH) / 2, y);
+        }
         if (apdat_.IsHighspeedModeOpen())
             DrawHiSpeedTime(g);
         infoTopY_ = y;

@@ -69,6 +69,10 @@ public sealed partial class GameForm
             offer?.BuyExe();
             apdat_.ExecEvent(isCaptureFromShop_ ? EventShopPictureTaken : EventPictureTaken);
         }
+        else
+        {
+            RewardNetPicture();
+        }
         if (SavedGame.TrySave(apdat_) is { } failure)
             Push(failure);
     }

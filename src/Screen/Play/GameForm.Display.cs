@@ -27,6 +27,13 @@ public sealed partial class GameForm
         UnderInfoSystem.GetInfoTopY() - (TutorialSystem.IsDisplayTutorial() ? TutorialSystem.TUTORIAL_POPUP_HEIGHT : 0);
 
     public override Entity? GetShownBuilding() => UnderInfoSystem.GetCurrentBuilding();
+
+    public override void MeetPlayer(Friend player) => apdat_.Push(MyFriend.GetInstance().IsFriend(player.friendId_ ?? "")
+        ? new FriendForm(FriendForm.TYPE_FRIEND_MSG_CREATE, new WritePage(player))
+        : new FriendForm(FriendForm.TYPE_APPLY, new ApplyPage(player)));
+
+    public override void StartNetBattle() => apdat_.Push(SubForm.MakeNetTownBattle(null));
+
     public override bool LetGo() => UnderInfoSystem.LetGo();
     public override void DrawStatus(Graphics g) => StatusRenderSystem.Draw(g, view_.GetGameWidth() - StatusRenderSystem.STATUS_BAR_WIDTH, 0);
     public override void ShowGrowth(int number) => StatusRenderSystem.SetAnimetion(number);

@@ -36,6 +36,10 @@ public sealed partial class GameForm
                 PatchUpdates();
                 ReceiveEventRewards();
             }
+            else if (CountNetTownBonuses())
+            {
+                return true;
+            }
             ShowDelayForms();
             if (IsMainMode() && MeetPartners())
                 return true;

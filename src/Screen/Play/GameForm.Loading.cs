@@ -105,7 +105,7 @@ public sealed partial class GameForm
         if (initFlag_)
             BeginPlay();
         errLine_ = 130;
-        return TakeSwitch() || TellNetTownError();
+        return TellNetTownError() || TakeSwitch() || EnterNetTown();
     }
 
     /// <summary>The first frame of a town.</summary>
@@ -164,9 +164,12 @@ public sealed partial class GameForm
             else if (threadState == THREAD_STATE_LOAD_EXE)
             {
                 MainInit();
+                LoadTownToJoin();
                 loadCnt_++;
                 CheckWeekRanking();
             }
+            if (initFlag_ && IsNetMode())
+                LookAtOwnArea();
             threadState = THREAD_STATE_FINISH;
         }
         catch (Exception e) when (e is not JThreadAbortException)

@@ -91,6 +91,7 @@ public sealed partial class GameForm
         ChangeState(STATE_NET_PLACE_SELECT);
         EnableSystem(typeof(LandParameterSystem), false);
         EnableSystem(typeof(PathFindingSystem), false);
+        World.world.GetSystem<NetTownSystem>().ChangeMode(NetTownSystem.MODE_AREA_SELECT);
         return true;
     }
 

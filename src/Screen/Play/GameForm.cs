@@ -100,6 +100,8 @@ public sealed partial class GameForm : TownView, JRunnable
     /// <summary>Each town is played on a form of its own.</summary>
     void ChangeTown(int mode) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
     {
+        if (mode == MODE_NET_TOWN)
+            NetTownSystem.NetTownSetUp();
         apdat_.frmGame_ = new GameForm(mode, true);
         formMan_.ChangeCurrentForm(apdat_.frmGame_, false);
     }, true, Graphics.BLACK);

@@ -27,7 +27,7 @@ public static class Systems
         On<EventSystem>(), Off<ChipPlaceSystem>(), Off<DestructSystem>(), Off<ReplaceSystem>(), Off<RailPlaceSystem>(),
         Off<RailRemoveSystem>(), On<SpecialItemSystem>(), On<HumanSystem>(), On<EventEnemySystem>(), On<ConstructionSystem>(),
         On<BuildingSystem>(), On<CameraScrollSystem>(), On<TourismSystem>(), On<LandParameterSystem>(), On<MapSystem>(),
-        /* NetTownSystem */ On<PathFindingSystem>(), On<MosterSystem>(), On<RandomWalkSystem>(), On<VehicleSystem>(), On<MoveSystem>(),
+        On<NetTownSystem>(), On<PathFindingSystem>(), On<MosterSystem>(), On<RandomWalkSystem>(), On<VehicleSystem>(), On<MoveSystem>(),
         On<FollowSystem>(), On<RotateSystem>(), On<CellSystem>(), Off<ItemCreateSystem>(), Off<IndustyStackSystem>(),
         On<ModifyAnimatinSystem>(), On<WithDestroySystem>(), On<AnimationSystem>(), On<CellCullingSystem>(), On<MapChipColorSystem>(),
         On<RenderSystem>(), On<LightingSystem>(), On<CursorRenderSystem>(), On<UnderInfoSystem>(), On<StatusRenderSystem>(),

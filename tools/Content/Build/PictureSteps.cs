@@ -33,9 +33,8 @@ static class PictureSteps
         yield return ("vehicle", () => things.Value.Vehicles());
         yield return ("treasure", () => things.Value.Treasures());
         yield return ("chip_night", () => things.Value.RoadLights());
-        var eventTown = new Lazy<TownPictures>(() => new TownPictures(spring.Value, tables.Value["MapChip"]));
-        foreach (var (name, paint) in GetDisplay(source, spring))
-            yield return (name, name.StartsWith("ev_map", StringComparison.Ordinal) ? () => paint().Join(Centre(eventTown.Value.EventTown(name))) : paint);
+        foreach (var folder in GetDisplay(source, spring))
+            yield return folder;
     }
 
     /// <summary>Cells are painted from their upper left corner, but the point of a cell on the map is its middle.</summary>

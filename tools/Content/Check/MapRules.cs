@@ -165,10 +165,7 @@ public sealed class MapRules(TableRows tables, Mistakes mistakes)
                     return;
                 }
         for (int land = 0; land < 9; land++)
-            if (!buildings_.Exists(building => building.Group == land && IsPort(building.Kind) && HasRoad(building)))
+            if (!buildings_.Exists(building => building.Group == land && building.Kind["type"] == Port && HasRoad(building)))
                 Fail($"land {land} has no port by a road");
     }
-
-    /// <summary>Event towns have ports of their own.</summary>
-    bool IsPort(TableRow kind) => kind["type"] == Port || tables.Find("EventMapBuilding", kind["netExDataId"])?["effectCategory"] == 0;
 }

@@ -31,6 +31,8 @@ public partial class GameNetwork
     {
         string[] record = GetServerData(datas)[0];
         eventSchedleData = new() { eventId = Number(record[0]), dataId = Number(record[1]), startDate = LongNumber(record[2]), endDate = LongNumber(record[3]) };
+        if (eventData?.eventId != eventSchedleData.eventId)
+            eventData = null; // that was in an earlier event
     }
 
     public void _GetEventData(string[] datas)
@@ -220,6 +222,9 @@ public partial class GameNetwork
         NetTownSystem.AddNetPoint(-sent.Points);
         NetTownSystem.AddUseTicket(-sent.Tickets);
     }
+
+    /// <summary>A new stay counts from nothing.</summary>
+    internal void ForgetUnconfirmed() => unconfirmed_ = null;
 
     /// <summary>Hands on an answer of exactly one record.</summary>
     static int TakeOne(string cgi, Action<string[]> take)

@@ -4,7 +4,15 @@ namespace Town;
 public partial class GameNetwork
 {
     /// <summary>What the server has planned; the event id is 0 while that is unknown.</summary>
-    public static eventSchedule_t eventSchedleData { get; internal set; } = new();
+    public static eventSchedule_t eventSchedleData
+    {
+        get;
+        internal set
+        {
+            field = value;
+            NetTownSystem.nowEvent = SpritePart.At(Data.eventMapData, value.dataId ?? -1);
+        }
+    } = new();
 
     /// <summary>The player's part in the current event, or none before it is known.</summary>
     public static eventData_t? eventData { get; internal set; }

@@ -75,7 +75,7 @@ public partial class GameNetwork
             WriteStatus(4, Param.Talent);
             Write(person.parameter[Param.MoveSpeed].value);
             Write(person.parameter[Param.PocketMoney].value);
-            Write(human.animalPet is { hasMonster: true } pet ? pet.monster.dataId : NoAnimal);
+            Write(human.animalDataId);
             Write(human.haveVehicle.Count);
             human.haveVehicle.ForEach(Write);
         }

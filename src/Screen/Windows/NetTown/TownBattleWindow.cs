@@ -15,8 +15,7 @@ public sealed class TownBattleWindow : WindowKind
     const int StarSeb = 79, StarPitch = 12, GainSound = 18, LevelSound = 9;
     const int GoesOn = 1;
 
-    /// <summary>Those who are in it already fight beside the ones from the meeting places.</summary>
-    internal GroupFight Fight { get; } = new(WeakestShare) { ReadyPose = 33, CheerPose = 32 };
+    readonly GroupFight fight_ = new(WeakestShare) { ReadyPose = 33, CheerPose = 32 };
 
     /// <summary>What the player sees one after the other, before the window goes on.</summary>
     readonly Queue<Action> next_ = [];
@@ -52,8 +51,8 @@ public sealed class TownBattleWindow : WindowKind
             NetTownSystem.ResetNetBonusPoint();
             NetTownSystem.ResetNetBonusCount();
         }
-        Fight.OnHit += Earn;
-        Fight.Begin(DrawEndurance(boss.power1));
+        fight_.OnHit += Earn;
+        fight_.Begin(DrawEndurance(boss.power1));
         WriteTexts();
         Form.InitConfetti();
         GameForm.StartConnect();
@@ -67,7 +66,7 @@ public sealed class TownBattleWindow : WindowKind
         {
             foreach (object?[] entry in place.building.netTownPoint)
                 if (entry is [int chara, int power, var member, int aura, ..])
-                    Fight.Add(chara, member is string { Length: > 0 } name ? Language.LT("<0>さんの助っ人", name)! : Data.charaData[chara].GetPlayerCharaName(),
+                    fight_.Add(chara, member is string { Length: > 0 } name ? Language.LT("<0>さんの助っ人", name)! : Data.charaData[chara].GetPlayerCharaName(),
                         (int)(power * (long)Lib.Random(100, 100 + PowerSpread) / 100), aura);
             place.building.netTownPoint.Clear();
         }
@@ -108,10 +107,10 @@ public sealed class TownBattleWindow : WindowKind
         }
         for (int steps = FastForward.CountSteps(Keys); steps > 0; steps--)
             Step();
-        if (!isAnswered_ && Fight.IsAnswerable && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+        if (!isAnswered_ && fight_.IsAnswerable && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
         {
             isAnswered_ = true;
-            if (Fight.State == GroupFight.Success)
+            if (fight_.State == GroupFight.Success)
                 Win();
             else
                 Lose();
@@ -120,18 +119,18 @@ public sealed class TownBattleWindow : WindowKind
 
     void Step()
     {
-        int before = Fight.State;
+        int before = fight_.State;
         if (hitFrame_ > 0)
             hitFrame_--;
-        Fight.Step();
-        if (Fight.State != before && Fight.State == GroupFight.Success)
+        fight_.Step();
+        if (fight_.State != before && fight_.State == GroupFight.Success)
             Game.PlaySe(LevelSound);
-        if (Fight.State == GroupFight.Success)
+        if (fight_.State == GroupFight.Success)
             Form.UpdateConfetti();
         if (bonus_ == 0)
             return;
-        points_ = Math.Max(points_, Graph.Easing(0, bonus_, BonusFrames, Fight.Frame, -100));
-        if (Fight.Frame >= BonusFrames)
+        points_ = Math.Max(points_, Graph.Easing(0, bonus_, BonusFrames, fight_.Frame, -100));
+        if (fight_.Frame >= BonusFrames)
             bonus_ = 0;
     }
 
@@ -176,7 +175,7 @@ public sealed class TownBattleWindow : WindowKind
     {
         wins_++;
         long strength = Math.Max(2, 1 + (wins_ + 1) * (wins_ + 2) / 2);
-        Fight.BeginAgain(DrawEndurance(boss_.power1 + strength * boss_.power1 * boss_.powerUpRate1 / 100));
+        fight_.BeginAgain(DrawEndurance(boss_.power1 + strength * boss_.power1 * boss_.powerUpRate1 / 100));
         isAnswered_ = false;
         WriteTexts();
     }
@@ -190,41 +189,41 @@ public sealed class TownBattleWindow : WindowKind
         Game.DrawSeb(g, 5, 28, folder_, boss_.bgSeb, 0, -1, -1);
         if (!isAnswered_)
             DrawStatus(g);
-        Fight.DrawPeople(g);
+        fight_.DrawPeople(g);
         DrawBoss(g);
-        Fight.DrawDamages(g);
-        Fight.DrawOutcome(g, Form);
+        fight_.DrawDamages(g);
+        fight_.DrawOutcome(g, Form);
         g.PopImageClip();
-        Fight.DrawBalloons(g);
-        if (Fight.State == GroupFight.Success)
-            Fight.DrawReport(g, "", "大成功!");
+        fight_.DrawBalloons(g);
+        if (fight_.State == GroupFight.Success)
+            fight_.DrawReport(g, "", "大成功!");
         else
-            Fight.DrawReport(g, "総力戦に挑戦", "失敗しました", "また挑戦しましょう…");
-        FastForward.AddTouch(g, View, Fight.IsAnswerable);
+            fight_.DrawReport(g, "総力戦に挑戦", "失敗しました", "また挑戦しましょう…");
+        FastForward.AddTouch(g, View, fight_.IsAnswerable);
     }
 
     void DrawStatus(Graphics g)
     {
-        Fight.DrawHead(g, bossName_);
-        GroupFight.DrawLine(g, pointsText_.Of(points_), 1, Left);
-        GroupFight.DrawLine(g, round_, 1, Right);
+        fight_.DrawHead(g, bossName_);
+        g.DrawString(pointsText_.Of(points_), 8, 45, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
+        g.DrawString(round_, 230, 45, Graphics.ANCHOR_RIGHT, AppData.ColorWhite);
         if (bonus_ == 0)
             return;
-        int light = Graph.Easing(255, 0, BonusFadeFrames, Fight.Frame, 0);
+        int light = Graph.Easing(255, 0, BonusFadeFrames, fight_.Frame, 0);
         g.PushRenderMode(Graphics.OP_ADD, light, 255 - light);
         g.PushFont(11);
-        g.DrawFittedBold("+討伐ﾎﾞｰﾅｽ加算", 68, 63 - Graph.Easing(0, 15, BonusFrames, Fight.Frame, 100), 100, AppData.ColorWhite, AppData.ColorBlue);
+        g.DrawFittedBold("+討伐ﾎﾞｰﾅｽ加算", 68, 63 - Graph.Easing(0, 15, BonusFrames, fight_.Frame, 100), 100, AppData.ColorWhite, AppData.ColorBlue);
         g.PopFont();
         g.PopRenderMode();
     }
 
     void DrawBoss(Graphics g)
     {
-        if (Fight.State == GroupFight.Success)
+        if (fight_.State == GroupFight.Success)
             return;
-        int shift = hitFrame_ > 0 ? (int)Math.Abs(FastMath.Sin((630 - 90 * hitFrame_) % 360) * (Fight.IsHalfBeaten ? 2 : 1)) : 0;
-        Fight.DrawOpponent(g, folder_, boss_.objSeb, 48, shift);
-        if (Fight.State == GroupFight.Battle)
+        int shift = hitFrame_ > 0 ? (int)Math.Abs(FastMath.Sin((630 - 90 * hitFrame_) % 360) * (fight_.IsHalfBeaten ? 2 : 1)) : 0;
+        fight_.DrawOpponent(g, folder_, boss_.objSeb, 48, shift);
+        if (fight_.State == GroupFight.Battle)
             for (int i = 0; i < wins_; i++)
                 Game.DrawSeb(g, 158 + 6 * wins_ - StarPitch * i + shift, 48, AppData.RSRES_COM, StarSeb, 0, -1, -1);
     }
