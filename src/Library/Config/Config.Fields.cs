@@ -122,6 +122,9 @@ public partial class Config
     public static bool LANG_HK_ENABLE = false;
     public static bool LOCALIZE_FONT_SCALE = true;
     public static bool ASIA_FONT_SCALE = false;
+    /// <summary>The service that serves sheets of translations; the id names the maker's collection, and the names its sheets, parted by "/".</summary>
+    public static string HOST_CSV = "";
+
     public static string? CSV_ID = "";
     public static string? CSV_NAMES = "";
 

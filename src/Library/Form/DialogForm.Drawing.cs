@@ -2,16 +2,6 @@ namespace VeltaLibrary;
 
 public partial class DialogForm
 {
-    const int FrameMargin = 8;
-    const int TitleLayer = 9;
-    const int ButtonFrame = 1;
-    const int SelectedFrame = 2;
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
-
-    static readonly int textColor_ = Graphics.GetColorOfRGB(44, 21, 10);
-    static readonly int titleColor_ = Graphics.GetColorOfRGB(250, 250, 225);
-    static readonly int selectedColor_ = Graphics.GetColorOfRGB(48, 181, 236);
-
     public override void Draw(Graphics g)
     {
         base.Draw(g);
@@ -35,13 +25,6 @@ public partial class DialogForm
         g.PopOrigin();
     }
 
-    /// <summary>The library's window with its title bar.</summary>
-    internal static void DrawWindow(Graphics g, int x, int y, int width, int height)
-    {
-        Veltalib.Window?.DrawRectLayer(g, x - FrameMargin, y - FrameMargin, width + 2 * FrameMargin, height + 2 * FrameMargin, 0, 0);
-        Veltalib.Window?.DrawHorizontalLayer(g, x, y, width, 0, TitleLayer);
-    }
-
     void DrawButton(Graphics g, int x, int y, int i)
     {
         int count = buttonTexts_.Length, step = buttonWidth_ + BUTTON_PADING;
@@ -56,7 +39,7 @@ public partial class DialogForm
             by = y + windowSize_[1] - 20;
         }
         bool isSelected = i == select_;
-        Veltalib.Window?.DrawHorizontalLayer(g, bx, by, buttonWidth_, isSelected ? SelectedFrame : ButtonFrame, 0);
+        DrawStrip(g, bx, by, buttonWidth_, isSelected);
         TextLayout.Draw(g, buttonTexts_[i], bx, by, buttonWidth_, 16, isSelected ? selectedColor_ : textColor_, 6, Centre, false);
         if (count == 1)
             return;

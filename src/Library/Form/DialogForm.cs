@@ -8,9 +8,8 @@ public partial class DialogForm : LibraryFormBase
     const int DEFAULT_WINDOW_W = 200;
     const int BUTTON_PADING = 6;
 
-    const int Unanswered = -99;
+    internal const int Unanswered = -99;
     const int Cancelled = -1;
-    const string BackLabel = "戻る";
 
     static int dialogResult_ = Unanswered;
 

@@ -3,18 +3,12 @@ using System.Globalization;
 namespace VeltaLibrary;
 
 /// <summary>The list of languages. It only tells which row was chosen; whoever opened it applies the language.</summary>
-public class LanguageSelectForm : LibraryFormBase
+public sealed partial class LanguageSelectForm : LibraryFormBase, JRunnable
 {
-    const string BackLabel = "戻る";
     const int RowsInOneColumn = 6;
     const int TitleHeight = 24;
-    const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int ScaledListWidth = 400;
     const float ListScale = 0.75f;
-
-    static readonly int textColor_ = Graphics.GetColorOfRGB(44, 21, 10);
-    static readonly int titleColor_ = Graphics.GetColorOfRGB(250, 250, 225);
-    static readonly int selectedColor_ = Graphics.GetColorOfRGB(48, 181, 236);
 
     readonly string[] langs_;
     readonly int index_;
@@ -35,13 +29,15 @@ public class LanguageSelectForm : LibraryFormBase
     public override bool Init()
     {
         base.Init();
-        SetSoftLabel("", BackLabel, null, null);
+        ChangeState(STATE_SELECT);
         return true;
     }
 
     public override bool Update()
     {
         base.Update();
+        if (state_ != STATE_SELECT || IsToolDialogOpen())
+            return UpdateSheets();
         int step = draw2rows_ ? 2 : 1;
         if (canvas_!.CheckKeyRepeat(Canvas.KEY_UP))
             MoveSelection(-step);
@@ -57,6 +53,8 @@ public class LanguageSelectForm : LibraryFormBase
             results_[0] = select_.ToString(CultureInfo.InvariantCulture);
             return Pop();
         }
+        if (Config.DEBUG)
+            UpdateTools();
         return !IsPushSoftLabel(BackLabel, Canvas.KEY_B_BACK) || GiveUp();
     }
 
@@ -74,10 +72,16 @@ public class LanguageSelectForm : LibraryFormBase
     {
         base.Draw(g);
         g.PushOrigin(0, 0, false);
-        var (width, height) = GetScreenSize();
-        g.SetColor(0, 0, 0, 128);
-        g.FillRect(0, 0, width, height);
+        var (width, height) = Dim(g, 128);
+        if (state_ == STATE_SELECT)
+            DrawLanguages(g, width, height);
+        else
+            DrawSheets(g, width, height);
+        g.PopOrigin();
+    }
 
+    void DrawLanguages(Graphics g, int width, int height)
+    {
         int rowHeight = draw2rows_ ? 26 : 28, windowWidth = 152, column = 150;
         float scale = 1;
         if (draw2rows_)
@@ -92,7 +96,7 @@ public class LanguageSelectForm : LibraryFormBase
         int x = width / 2 - windowWidth / 2, y = height / 2 - (content + TitleHeight) / 2;
         if (scale != 1)
             g.PushMatrix(Matrix.ScaleTemporary(scale, scale, width / 2f, height / 2f));
-        DialogForm.DrawWindow(g, x, y, windowWidth, content + TitleHeight);
+        DrawWindow(g, x, y, windowWidth, content + TitleHeight);
         g.DrawString($"Select Language({langs_.Length})", width / 2, y + 5, Graphics.ANCHOR_CENTER, titleColor_);
         for (int i = 0; i < langs_.Length; i++)
         {
@@ -104,7 +108,6 @@ public class LanguageSelectForm : LibraryFormBase
         }
         if (scale != 1)
             g.PopMatrix();
-        g.PopOrigin();
     }
 
     void DrawRow(Graphics g, int i, int x, int y, int column, int rowHeight)
@@ -113,7 +116,7 @@ public class LanguageSelectForm : LibraryFormBase
         if (i == index_)
             Veltalib.Window?.DrawHorizontalLayer(g, x + 14, y + 4, column - 28, 3, 0);
         if (isSelected || i != index_)
-            Veltalib.Window?.DrawHorizontalLayer(g, x + 16, y + 6, column - 32, isSelected ? 2 : 1, 0);
+            DrawStrip(g, x + 16, y + 6, column - 32, isSelected);
         TextLayout.Draw(g, langs_[i], x + 20, y + 4, column - 40, rowHeight - 8, isSelected ? selectedColor_ : textColor_, 6, Centre, false);
     }
 }

@@ -10,6 +10,9 @@ public abstract partial class VeltaBase
 
     public int GetArgumentInt(int index) => (uint)index < (uint)argumentsInt_.Length ? argumentsInt_[index] : 0;
 
+    /// <summary>Whether a server knows this player.</summary>
+    public bool HasAccount => !OfflineMode && int.TryParse(userId_, System.Globalization.CultureInfo.InvariantCulture, out int id) && id != -1;
+
     /// <summary>Asks the server to do something with the player's account, such as to delete it.</summary>
     /// <returns>False when there is no account.</returns>
     public bool ConnectUser(string mode, string? other = null)

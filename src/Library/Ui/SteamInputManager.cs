@@ -12,7 +12,12 @@ public static class SteamInputManager
     const int ButtonMargin = 15, ReviewMargin = 5;
     const int HintDistance = 14, HintSize = 24, HintRegister = 100;
     const float ReviewScale = 0.15f;
+
+    /// <summary>Held that long, in milliseconds, a button leads developers to the achievements.</summary>
+    const int DeveloperHold = 3000;
     const int ReviewHintScale = 67;
+
+    static long heldSince_;
 
     public static bool HasController() => GameHost.Current.Input.HasController;
     public static bool IsSteamDeck() => false;
@@ -45,7 +50,13 @@ public static class SteamInputManager
         method(g, id, x + area.X / 2, y + area.Y / 2, area.Width / 2, area.Height / 2, value,
             TouchOption.Create().Margin(ButtonMargin, ButtonMargin, ButtonMargin, ButtonMargin).OnTouchEvent(e =>
             {
-                if (e.type == TouchEvent.TYPE_CLICK)
+                if (e.type == TouchEvent.TYPE_DOWN)
+                    heldSince_ = JSystem.CurrentTimeMillis();
+                if (e.type != TouchEvent.TYPE_CLICK)
+                    return;
+                if (Config.DEBUG && JSystem.CurrentTimeMillis() - heldSince_ > DeveloperHold)
+                    IApplication.GetCurrentApp().GetFormManager()!.Push(new TrophyManagementForm());
+                else
                     onClick?.Invoke();
             }));
         g.PopOrigin();

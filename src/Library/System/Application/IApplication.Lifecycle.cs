@@ -167,8 +167,14 @@ public abstract partial class IApplication
         Terminate();
     }
 
-    /// <summary>Ends the game. Consoles, which may not end a program, show a screen instead; there is none here.</summary>
-    public void Gameover() => Terminate();
+    /// <summary>Ends the game. A program may not end itself on consoles: there a screen asks the player to do it.</summary>
+    public void Gameover()
+    {
+        if (Config.Platform is Platforms.NSwitch or Platforms.PS4 || Config.IsXboxConsole())
+            GetFormManager()!.Push(new GameoverForm());
+        else
+            Terminate();
+    }
 
     void QuitHost()
     {
