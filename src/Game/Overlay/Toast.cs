@@ -27,16 +27,17 @@ public static class Toast
         long now = JSystem.CurrentTimeMillis();
         // A clock set back ends them too.
         messages_.RemoveAll(toast => (ulong)(now - toast.Time) > Lifetime);
-        g.PushFont(8);
+        g.PushFont(10);
         foreach (var toast in messages_)
         {
             int age = (int)(now - toast.Time);
             int alpha = Graph.Easing(255, 0, FadeTime, age - (Lifetime - FadeTime), 0) << 24;
-            float x = toast.X;
-            float y = toast.Y - age / 100f;
-            g.DrawString(toast.Message, x, y + 0.5f, Graphics.ANCHOR_CENTER, alpha);
-            g.DrawString(toast.Message, x + 0.5f, y + 0.5f, Graphics.ANCHOR_CENTER, alpha);
-            g.DrawString(toast.Message, x + 0.5f, y, Graphics.ANCHOR_CENTER, alpha);
+            // Clear of the status bar and of the edges, also when what it is about lies there.
+            float half = g.StringWidth(toast.Message) / 2f + 2, width = GameView.GetInstance().GetGameWidth();
+            float x = Math.Max(half, Math.Min(toast.X, width - half));
+            float y = Math.Max(toast.Y, AppData.GrownTop + Lifetime / 100) - age / 100f;
+            for (int corner = 0; corner < 4; corner++)
+                g.DrawString(toast.Message, x + (corner % 2) - 0.5f, y + (corner / 2) - 0.5f, Graphics.ANCHOR_CENTER, alpha);
             g.DrawString(toast.Message, x, y, Graphics.ANCHOR_CENTER, alpha | toast.Color & 0xFFFFFF);
         }
         g.PopFont();

@@ -13,7 +13,6 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     const int MarkSprite = 0;
     const int AlphaModeSprite = 69;
     const int AlphaModes = 3;
-    const int HintSprite = 3;
     const int HintFrames = 14;
 
     readonly MapMouse mouse_ = new();
@@ -183,10 +182,10 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
             Graphics.ANCHOR_LEFT);
         ButtonSystem.DrawButton(g, GameView.ID_KEYCLICK, 10, 10, AppData.RSRES_GAME2, AlphaModeSprite, apdat_.chipPlaceAlphaMode_,
             GameView.VALUE_KEY | Canvas.KEYID_USER4, Graphics.ANCHOR_LEFT, false, null, 100);
-        if (frame_ > HintFrames || SpritePart.FindSeb(apdat_.resCom_, HintSprite) is not { } hint)
+        if (frame_ > HintFrames || SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_R) is not { } hint)
             return;
         hint.Frame();
-        apdat_.DrawSeb(g, 52, 26, AppData.RSRES_COM, HintSprite, hint.GetCurFrame(), -1, -1);
+        apdat_.DrawSeb(g, 52, 26, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_R, hint.GetCurFrame(), -1, -1);
     }
 
     /// <summary>What the adviser asks, and the state of the town.</summary>

@@ -6,7 +6,6 @@ public partial class ChipPlaceSystem
     const int RoundButtons = 13;
     const int AlphaButton = 69;
     const int LargeButtons = 110;
-    const int PointingHand = 3;
     const int HandFrames = 14;
     const int WideButton = 201;
     const int PointIcon = 228;
@@ -79,7 +78,7 @@ public partial class ChipPlaceSystem
         DrawButton(g, width - 24, 51, RoundButtons, 2, Canvas.KEYID_SOFT2);
         DrawButton(g, 10, 10, AlphaButton, apdat_.chipPlaceAlphaMode_, Canvas.KEYID_USER4);
         if (frame_ <= HandFrames)
-            apdat_.DrawSeb(g, 52, 26, AppData.RSRES_COM, PointingHand, frame_, -1, -1);
+            apdat_.DrawSeb(g, 52, 26, AppData.RSRES_COM, AppData.RESCOM_SEB_FINGER_R, frame_, -1, -1);
         if (CanSellBuilding(mapChipData_!))
             DrawSaleButton(g, mapChipData_!.getBuildingData()!.rank, width, height);
     }

@@ -84,7 +84,7 @@ public sealed partial class BuildWindow
 
     void DrawName(Graphics g, MapChipData chip, BoxTexts texts, int index, int x, int y)
     {
-        string level = texts.Level.Of(chip.level_);
+        string level = IsTool(chip) ? "" : texts.Level.Of(chip.level_);
         if (index == Form.select2_ && View.CheckMarker(GameView.ID_LIST, GameView.VALUE_SELECT2 | index))
         {
             g.PushFont(10);
@@ -105,11 +105,14 @@ public sealed partial class BuildWindow
     {
         if (chip.Check(MapChipData.FLAG_GOLD_PASS) && !Game.IsEnabledGoldPass())
             DrawLocked(g, chip, x, y);
-        else if (GameForm.IsNetMode() && chip.type is not (MapChipData.TYPE_DESTRUCT or MapChipData.TYPE_REPLACE))
+        else if (GameForm.IsNetMode() && !IsTool(chip))
             DrawNetTownLine(g, chip, x, y);
         else
             DrawPrice(g, chip, texts, x, y);
     }
+
+    /// <summary>Changes what stands on the map instead of adding to it.</summary>
+    static bool IsTool(MapChipData chip) => chip.type is MapChipData.TYPE_DESTRUCT or MapChipData.TYPE_REPLACE;
 
     void DrawLocked(Graphics g, MapChipData chip, int x, int y)
     {

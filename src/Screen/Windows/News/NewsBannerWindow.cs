@@ -6,9 +6,9 @@ public sealed class NewsBannerWindow : WindowKind
 {
     const int OpeningSound = 36;
     const int FadeStart = 65, Length = 86, FlashStart = 50, HopStart = 52;
-    const int Band = 216, Runner = 213, BandY = 60, BandHeight = 40, NameY = 70;
+    const int Runner = 213, BandMargin = 10, BandY = 60, BandHeight = 40, NameY = 70;
 
-    static readonly int edge_ = Graphics.GetColorOfRGB(81, 45, 27);
+    static readonly int edge_ = Graphics.GetColorOfRGB(81, 45, 27), bandTop_ = Graphics.GetColorOfRGB(255, 190, 92), band_ = Graphics.GetColorOfRGB(240, 142, 50);
 
     HoppingText name_ = null!;
 
@@ -35,8 +35,8 @@ public sealed class NewsBannerWindow : WindowKind
         int alpha = frame <= FadeStart ? 255 : Math.Clamp(Graph.Easing(255, 0, 20, frame - FadeStart, 0), 0, 255);
         if (alpha < 255)
             g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
-        if (SpritePart.FindSeb(Game.resCom_, Band) is { } band)
-            Game.DrawSebScale(g, Graph.Easing(width, 0, 15, frame, 50), BandY, band, 0, width, band.GetSprite(0, 0)?[Seb.SP_H] ?? BandHeight);
+        // Its corners stay outside.
+        Plate.Draw(g, Graph.Easing(width, 0, 15, frame, 50) - BandMargin, BandY, width + 2 * BandMargin, BandHeight, bandTop_, band_);
         int runner = Graph.Easing(width + 1, -40, 40, frame - 10, 0);
         Game.DrawSeb(g, runner, 57, AppData.RSRES_COM, Runner, frame, -1, -1);
         // The letters follow the runner until they stand in the middle.
