@@ -41,9 +41,10 @@ public sealed partial class DisplayPictures
                 return true;
             case "cloud_shadow":
                 using (var shadow = new SKPath())
-                using (var paint = new SKPaint { IsAntialias = true, Color = new SKColor(studio.Palette["ink"][Tone.Line]).WithAlpha(44) })
+                using (var paint = new SKPaint { IsAntialias = true, Color = new SKColor(studio.Palette["ink"][Tone.Line]).WithAlpha(32) })
                 {
-                    foreach (var (x, y, radius) in new[] { (0.22f, 0.6f, 0.3f), (0.42f, 0.45f, 0.42f), (0.62f, 0.5f, 0.36f), (0.8f, 0.64f, 0.26f) })
+                    // Nearly round: the game turns it by quarters, and a shadow on its end looks like a figure.
+                    foreach (var (x, y, radius) in new[] { (0.5f, 0.5f, 0.4f), (0.36f, 0.4f, 0.27f), (0.62f, 0.36f, 0.3f), (0.4f, 0.72f, 0.25f), (0.64f, 0.66f, 0.28f) })
                         shadow.AddOval(SKRect.Create(width * x - height * radius, height * (y - radius * 0.8f), height * radius * 2, height * radius * 1.6f));
                     canvas.DrawPath(shadow, paint);
                 }

@@ -5,6 +5,9 @@ public abstract class ShopSceneWindow : WindowKind
 {
     protected const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT;
     protected const int ButtonFrame = 31;
+    /// <summary>In the sky: small shops stay in view below the word.</summary>
+    const int WordY = 70;
+
     const int StageSeb = 150, WalkingSprite = 6, StandingSprite = 2, Pace = 4, EntryX = 250, EntryPitch = 18, Fanfare = 9;
 
     readonly KeptText level_ = new(static value => $"Lv.{value}");
@@ -91,10 +94,10 @@ public abstract class ShopSceneWindow : WindowKind
         Form.DrawConfetti(g);
         g.PopClip();
         int scale = Frame <= 10 ? Graph.Easing(20, 120, 10, Frame, -100) : Graph.Easing(120, 100, 4, Frame - 10, 100);
-        g.PushMatrix(Matrix.ScaleTemporary(scale / 100f, scale / 100f, 120, 86));
+        g.PushMatrix(Matrix.ScaleTemporary(scale / 100f, scale / 100f, 120, WordY));
         g.PushFont(18);
         g.SetColor(color);
-        g.DrawStringBold(word, 120, 86, AppData.ColorBlack, Middle);
+        g.DrawStringBold(word, 120, WordY, AppData.ColorBlack, Middle);
         g.PopFont();
         g.PopMatrix();
     }
