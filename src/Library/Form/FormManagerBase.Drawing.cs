@@ -87,6 +87,7 @@ public partial class FormManagerBase
             DrawPrintForm(g);
             surfaces?.EndTouchRegist(g);
             surfaces?.DrawComponents(g);
+            InterstitialAd.DrawLoading(g);
             canvas.DrawJoystickButtons(g);
             canvas.DrawScreenCursor(g);
             canvas.DrawTouchEffect(g);

@@ -51,6 +51,7 @@ public partial class TitleForm : JRunnable
         int result = THSTATE_FAILURE;
         try
         {
+            StartAdvertisement.Show(apdat_);
             started_ = StartGame();
             result = THSTATE_SUCCEED;
         }

@@ -5,7 +5,6 @@ public sealed class OfferTests : IDisposable
 {
     readonly WindowFixture fixture_ = new();
     readonly OfferVendor vendor_ = new();
-    readonly HashSet<MyFormBase> started_ = [];
 
     public OfferTests()
     {
@@ -22,29 +21,6 @@ public sealed class OfferTests : IDisposable
         fixture_.Dispose();
     }
 
-    /// <summary>The last form that has not left.</summary>
-    MyFormBase Top => Enumerable.Range(0, fixture_.Forms.GetFormsNum()).Select(i => (MyFormBase)fixture_.Forms.GetForm(i)!)
-        .Last(static form => form.formProcMode_ != FormManagerBase.MODE_FINISH);
-
-    void Run(int updates)
-    {
-        for (int i = 0; i < updates; i++)
-        {
-            if (started_.Add(Top))
-                Top.Init();
-            else
-                Top.Update();
-        }
-    }
-
-    void Tap()
-    {
-        Canvas.GetInstance().KeyClick(Canvas.KEY_SELECT);
-        Canvas.GetInstance().DecideKeyState();
-        Run(1);
-        Canvas.GetInstance().DecideKeyState();
-    }
-
     [Fact]
     public void Without_a_vendor_no_door_leads_there()
     {
@@ -59,23 +35,23 @@ public sealed class OfferTests : IDisposable
     public void What_the_player_earns_is_handed_out_once()
     {
         TapjoyForm.ShowOfferwall();
-        Run(2);
+        fixture_.Run(2);
         TapjoyForm.ShowOfferwall(); // one at a time
         Assert.Equal(2, fixture_.Forms.GetFormsNum());
         Assert.Equal([MyTapjoy.OFFEREALL_NAME], vendor_.Shown);
         vendor_.Earn();
-        Run(4);
-        Assert.Same(fixture_.Town, Top);
+        fixture_.Run(4);
+        Assert.Same(fixture_.Town, fixture_.Top);
 
         // The game is closed before the report: the balance waits.
         MyTapjoy.Reset();
         int before = Game.GetCoin();
         Assert.True(TapjoyForm.AcquireBalance());
         Assert.False(TapjoyForm.AcquireBalance());
-        Run(5);
-        Tap(); // skips
+        fixture_.Run(5);
+        fixture_.Press(Canvas.KEY_SELECT); // skips
         Assert.Equal(before, Game.GetCoin());
-        Tap();
+        fixture_.Press(Canvas.KEY_SELECT);
         Assert.Equal((before + OfferVendor.Pay, 0), (Game.GetCoin(), MyTapjoy.GetInstance().balance));
         Assert.False(TapjoyForm.AcquireBalance());
     }
@@ -101,8 +77,8 @@ public sealed class OfferTests : IDisposable
         MyTapjoy.GetInstance();
         (vendor_.IsConnected, vendor_.HasContent) = (isConnected, hasContent);
         TapjoyForm.ShowFreeMovie();
-        Run(4);
-        Assert.IsType<SubForm>(Top);
+        fixture_.Run(4);
+        Assert.IsType<SubForm>(fixture_.Top);
         Assert.Empty(vendor_.Shown);
     }
 }

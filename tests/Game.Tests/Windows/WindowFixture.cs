@@ -5,6 +5,7 @@ public sealed class WindowFixture : IDisposable
 {
     readonly FormManagerBase? before_ = FormManagerBase.instance_;
     readonly GameFixture fixture_ = new();
+    readonly HashSet<MyFormBase> started_ = [];
 
     public WindowFixture()
     {
@@ -20,6 +21,29 @@ public sealed class WindowFixture : IDisposable
     public TestHost Host => fixture_.Host;
     public FormManager Forms { get; }
     public MyFormBase Town { get; } = new Screen(AppData.FORMID_GAME);
+
+    /// <summary>The last form that has not left.</summary>
+    public MyFormBase Top => Enumerable.Range(0, Forms.GetFormsNum()).Select(i => (MyFormBase)Forms.GetForm(i)!)
+        .Last(static form => form.formProcMode_ != FormManagerBase.MODE_FINISH);
+
+    /// <summary>So many updates of whatever is on top; a form that has just come is started first.</summary>
+    public void Run(int updates)
+    {
+        for (; updates > 0; updates--)
+            if (started_.Add(Top))
+                Top.Init();
+            else
+                Top.Update();
+    }
+
+    /// <summary>Presses a key for one update.</summary>
+    public void Press(int key)
+    {
+        Canvas.GetInstance().KeyClick(key);
+        Canvas.GetInstance().DecideKeyState();
+        Run(1);
+        Canvas.GetInstance().DecideKeyState();
+    }
 
     /// <summary>On the stack and started.</summary>
     public SubForm Open(SubForm window)

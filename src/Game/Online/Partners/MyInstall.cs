@@ -20,7 +20,15 @@ public sealed class MyInstall : InstallManager
         var game = AppData.GetInstance();
         game.ExecEvent(EventBonus, null, item.GetBonusValue().ToString(CultureInfo.InvariantCulture), null);
         Provisioning(item);
-        game.SyncSaveGame();
+        try
+        {
+            game.SyncSaveGame();
+        }
+        catch (Exception e) when (e is not JThreadAbortException)
+        {
+            Log.Info("the town is saved later", e);
+            game.SetAutoSave();
+        }
         return true;
     }
 

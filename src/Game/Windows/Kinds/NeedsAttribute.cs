@@ -12,10 +12,11 @@ public sealed class NeedsServerAttribute : NeedsAttribute
     public override bool IsThere => !VeltaBase.OfflineMode;
 }
 
-/// <summary>Needs the server that keeps the players' accounts.</summary>
-public sealed class NeedsAccountServerAttribute : NeedsAttribute
+/// <summary>Needs the server that keeps the players' accounts, and other games that a player could try.</summary>
+public sealed class NeedsOtherGamesAttribute : NeedsAttribute
 {
-    public override bool IsThere => VeltaAccount.IsOffered;
+    public override bool IsThere =>
+        VeltaAccount.IsOffered && Array.Exists(VeltaBase.GetInstance().GetAppList(true, true), static appli => appli.Pid != Config.PID);
 }
 
 /// <summary>Needs a vendor who pays for offers and videos.</summary>

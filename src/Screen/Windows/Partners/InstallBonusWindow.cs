@@ -6,7 +6,7 @@ namespace Town;
 /// Opens the page with the maker's other games in the browser. When the player is back, the account server says whether trying one of them has
 /// earned a bonus.
 /// </summary>
-[WindowKindOf(SubForm.TYPE_VELTA_KULAB), NeedsAccountServer]
+[WindowKindOf(SubForm.TYPE_VELTA_KULAB), NeedsOtherGames]
 public sealed class InstallBonusWindow : OnlineWindow
 {
     const string Hint = "ページを見おわったら、<br>ここをさわってね";
@@ -36,7 +36,11 @@ public sealed class InstallBonusWindow : OnlineWindow
     {
         if (code_ == null)
             return;
-        g.DrawString(AppData.LT(Hint), 120, 120, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, AppData.ColorWhite);
+        g.PushOrigin(0, 0, false);
+        int width = View.GetGameWidth(), height = View.GetGameHeight();
+        Lib.FillRectAlpha(g, 0, 0, width, height, Lib.BLACK, 128);
+        TextLayout.Draw(g, AppData.LT(Hint), width / 2, height / 2, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, false);
+        g.PopOrigin();
         GameView.AddTouch(GameView.ID_DLGCMD);
     }
 
