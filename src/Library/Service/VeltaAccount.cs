@@ -77,11 +77,16 @@ public static class VeltaAccount
     {
         if (JThread.IsUIThread)
             throw new InvalidOperationException("UIスレッドからは開けません");
-        string product = Encrypt(ProductId, ENC_KEY_0, ENC_PID_ERR_01), friend = Encrypt(FriendId, ENC_KEY_4, ENC_FRIID_ERR_01);
-        Open($"{Config.NUMB_SERVER}html/login.html?keyword1={product}&keyword2={Key}&keyword3={friend}", mayLogIn: true);
+        ShowLoginPage();
         while (isOpen_)
             JThread.Sleep(PollMillis);
         return IsLogined;
+    }
+
+    static void ShowLoginPage()
+    {
+        string product = Encrypt(ProductId, ENC_KEY_0, ENC_PID_ERR_01), friend = Encrypt(FriendId, ENC_KEY_4, ENC_FRIID_ERR_01);
+        Open($"{Config.NUMB_SERVER}html/login.html?keyword1={product}&keyword2={Key}&keyword3={friend}", mayLogIn: true);
     }
 
     /// <summary>The player's own page, where the account can be changed.</summary>
@@ -98,14 +103,14 @@ public static class VeltaAccount
         Open($"{Config.VELTA_ACOUNT_SERVER}friend_find.php?keyword={account}&keyword1={product}&keyword2={Key}", mayLogIn: false);
     }
 
-    /// <summary>The own page for who is logged in, the login page for all others.</summary>
+    /// <summary>Opens the own page for who is logged in, the login page for all others.</summary>
     public static void CheckOpenPage()
     {
         UpdateUserObjectId();
         if (IsLogined)
             OpenMyPage();
         else
-            OpenLoginPage();
+            ShowLoginPage();
     }
 
     static string ProductId => Config.PID.ToString(System.Globalization.CultureInfo.InvariantCulture);

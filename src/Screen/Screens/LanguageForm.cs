@@ -2,18 +2,32 @@ using System.Globalization;
 
 namespace Town;
 
-/// <summary>Lets the player choose a language: a button on the title, and what stands behind the library's list while it is open.</summary>
-public sealed class LanguageForm : MyFormBase
+/// <summary>
+/// Lets the player choose a language: a button on the title, and what stands behind the library's list while it is open. Besides the languages of
+/// the game, a translation that somebody has made can be fetched from its address.
+/// </summary>
+public sealed partial class LanguageForm : MyFormBase
 {
     public const int FORMID_LANGUAGE = 908;
 
+    /// <summary>Answers of a list that offers more than languages.</summary>
+    const int Download = -1, MakeTemplate = -2, ShowInformation = -3;
+
     const int ButtonValue = 20160614;
+    const int ModeNormal = 0, ModeFailed = 1, ModeNoTemplates = 2;
 
     static Action? callback_;
 
+    readonly int mode_;
+
+    /// <summary>Name and pack of each row.</summary>
+    readonly List<string[]> languages_ = [];
+
     bool start_;
 
-    public LanguageForm() : base(FORMID_LANGUAGE) { }
+    public LanguageForm() : this(ModeNormal) { }
+
+    LanguageForm(int mode) : base(FORMID_LANGUAGE) => mode_ = mode == ModeNormal && !Language.IsLanguageCreate() ? ModeNoTemplates : mode;
 
     /// <summary>Its middle stands at the point.</summary>
     /// <param name="callback">Runs after the language has changed.</param>
@@ -49,31 +63,80 @@ public sealed class LanguageForm : MyFormBase
     public override bool Update()
     {
         base.Update();
-        string[][] languages = Language.GetSystemLanguagePackFiles();
         if (!start_)
         {
             start_ = true;
-            VeltaPlugin.StartLanguagePanel(Array.ConvertAll(languages, language => language[0]), GetCurrent(languages), null, 0);
+            ListLanguages();
+            VeltaPlugin.StartLanguagePanel([.. languages_.Select(static language => language[0]), LT("他の言語…")], GetCurrent(languages_), GetPackAddress(), mode_);
             return true;
         }
         if (!VeltaPlugin.IsLanguagePanelFinish())
             return true;
+        string?[] answer = VeltaPlugin.GetLanguagePanelResult();
         Pop();
-        if (int.TryParse(VeltaPlugin.GetLanguagePanelResult()[0], NumberStyles.None, CultureInfo.InvariantCulture, out int choice)
-            && choice < languages.Length && choice != GetCurrent(languages) && Language.SetLanguagePack(languages[choice][1], null, true))
-        {
-            Language.MakeBuiltInMultiLangTable();
-            TextLayout.ClearCache();
-            callback_?.Invoke();
-        }
+        if (int.TryParse(answer[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int choice))
+            Act(choice, answer[1]);
         return true;
     }
 
-    /// <summary>The language in force, in the list; 0 when it isn't there.</summary>
-    public static int GetCurrent(string[][] languages)
+    void ListLanguages()
     {
-        string? pack = Language.GetLanguagePackFile();
-        int current = Array.FindLastIndex(languages, language => language[1] == pack);
-        return Math.Max(current >= 0 ? current : Array.FindIndex(languages, language => language[1] == Language.VELTA_JAPANESE && Language.Japanese()), 0);
+        languages_.AddRange(Language.GetSystemLanguagePackFiles());
+        if (Language.GetCustomLanguagePackLocation() is not { Length: > 0 } location)
+            return;
+        try
+        {
+            if (Storage.Read(Storage.MEDIA_DATAFOLDER, false, Language.CUSTOM_LANG_FILE) is { } pack)
+                languages_.Add([Language.GetLanguagePackInfo(pack).Title ?? location, location]);
+        }
+        catch (Exception e)
+        {
+            Log.Info("the fetched translation can't be read", e);
+        }
+    }
+
+    void Act(int choice, string? argument)
+    {
+        switch (choice)
+        {
+            case Download when argument != null:
+                FetchPack(argument);
+                break;
+            case MakeTemplate:
+                SendTemplate(argument == "ja");
+                break;
+            case ShowInformation when Config.HOST_PORTAL.Length > 0:
+                Canvas.OpenBrowser(Config.HOST_PORTAL + "langpack.php");
+                break;
+            case >= 0 when choice == languages_.Count:
+                AskPackAddress();
+                break;
+            case >= 0 when choice != GetCurrent(languages_):
+                Change(languages_[choice][1], null);
+                break;
+        }
+    }
+
+    static void Change(string pack, byte[]? data)
+    {
+        if (!Language.SetLanguagePack(pack, data, true))
+            return;
+        Language.MakeBuiltInMultiLangTable();
+        TextLayout.ClearCache();
+        callback_?.Invoke();
+    }
+
+    /// <summary>The language in force, in the list; 0 when it isn't there.</summary>
+    public static int GetCurrent(IReadOnlyList<string[]> languages)
+    {
+        int Find(string? pack)
+        {
+            int i = languages.Count - 1;
+            while (i >= 0 && languages[i][1] != pack)
+                i--;
+            return i;
+        }
+        int current = Find(Language.GetLanguagePackFile());
+        return Math.Max(current < 0 && Language.Japanese() ? Find(Language.VELTA_JAPANESE) : current, 0);
     }
 }

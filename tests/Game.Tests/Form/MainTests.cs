@@ -48,6 +48,26 @@ public sealed class MainTests : IDisposable
         Assert.False(IApplication.GetCurrentApp().IsTermination());
     }
 
+    [Theory]
+    [InlineData("yes", true)]
+    [InlineData("no", false)]
+    public void A_report_goes_out_only_with_a_yes(string answer, bool isSent)
+    {
+        var game = AppData.GetInstance();
+        new SaveRecovery(game).LoadSystem();
+        VeltaService.GetInstance().start_ = true;
+        (Config.HOST_SUPPORT, Config.URL_SP) = ("http://127.0.0.1:9/", "http://127.0.0.1:9/save.php?");
+        VeltaBase.SetOfflineMode(false);
+        var forms = FormManager.GetInstance();
+        forms.ChangeCurrentForm(game.frmGame_!, false);
+        game.frmGame_!.formProcMode_ = FormManagerBase.MODE_DRAW;
+        forms.Push(new Broken());
+        fixture_.Host.Window.Answers.Enqueue(answer);
+        root_.Update();
+        Assert.Equal(isSent ? SpForm.STATE_SEND_LIGHT : null, (forms.GetTopForm() as SpForm)?.State);
+        Assert.Contains("broken", game.GetSysSaveS(AppData.SYSSAVES_ERROR));
+    }
+
     public void Dispose()
     {
         JThread.UnbindUIThread();

@@ -13,7 +13,10 @@ public sealed partial class MigrationForm
     sealed record AccountData(string Code, long Time);
 
     /// <summary>Saves that wait for the player's account.</summary>
-    volatile AccountData? account_;
+    volatile AccountData? accountData_;
+
+    /// <summary>The account that was asked; a player may log in while the screen is open.</summary>
+    string asked_ = "";
 
     void SendSaves()
     {
@@ -35,8 +38,9 @@ public sealed partial class MigrationForm
     /// <summary>Who is logged in need not type a code.</summary>
     void LookForAccountData()
     {
-        if (!VeltaBase.GetInstance().IsLogin() || !VeltaAccount.IsLogined)
+        if (!VeltaBase.GetInstance().IsLogin() || VeltaAccount.UserObjectId is var account && account == asked_)
             return;
+        (asked_, accountData_) = (account, null);
         new JThread(() =>
         {
             try
@@ -45,7 +49,7 @@ public sealed partial class MigrationForm
                     return;
                 long time = VeltaBase.ConnectMigrationCheck(code, int.Parse(sender, CultureInfo.InvariantCulture));
                 if (time >= 1 && Math.Abs(time - long.Parse(stamp, CultureInfo.InvariantCulture)) < TimeTolerance)
-                    account_ = new(code, time);
+                    accountData_ = new(code, time);
             }
             catch (Exception e) when (e is not JThreadAbortException)
             {
@@ -56,7 +60,7 @@ public sealed partial class MigrationForm
 
     void ChooseSaves()
     {
-        if (account_ is { } found)
+        if (accountData_ is { } found)
         {
             var question = new Dialog(Dialog.DIALOG_YESNOCANCEL, LT("データ受信"));
             question.SetButtons(LT("ｺｰﾄﾞ入力"), LT("いいえ"), LT("はい"));

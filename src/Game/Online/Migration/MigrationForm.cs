@@ -6,7 +6,7 @@ public sealed partial class MigrationForm : MyFormBase
     public const int FORMID_MIGRATION = 915;
 
     const int Send = 0, Receive = 1, Rows = 2;
-    const int Width = 223, Height = 249, FirstRow = 199, RowStep = 21;
+    const int Width = 223, TallestHeight = 249, RowsHeight = 50, RowStep = 21;
     const int LongestCode = 12;
 
     const string Instructions = "① 現在プレイしている端末で\n「ゲームデータを送る」を選び、\n表示されるデータコードをメモします。\n\n② 移行先の端末でアプリを起動し\n「ゲームデータを受け取る」を選び、\nパスワードを入力してダウンロードします。\n\n<co=255,64,0>データコードの有効期限は1週間です\n移行元の端末ではプレイ出来なくなります\n<0>から<1>へのデータ移行は出来ません</co>";
@@ -15,6 +15,7 @@ public sealed partial class MigrationForm : MyFormBase
     static readonly int bar_ = Graphics.GetColorOfRGB(255, 235, 190), marker_ = Graphics.GetColorOfRGB(255, 153, 0), ink_ = Graphics.GetColorOfRGB(30, 30, 30);
     static readonly string[] commands_ = ["ゲームデータを送る", "ゲームデータを受け取る"];
 
+    readonly AccountButton account_ = new();
     int migrationSelect_;
 
     public MigrationForm() : base(FORMID_MIGRATION) { }
@@ -23,13 +24,15 @@ public sealed partial class MigrationForm : MyFormBase
     {
         base.Init();
         SetSoftLabel(AppData.SOFT_NONE, AppData.SOFT_MODORU, -1, -1);
-        LookForAccountData();
         return true;
     }
+
+    public override bool OnTouchEvent(TouchEvent e) => account_.OnTouchEvent(e);
 
     public override bool Update()
     {
         base.Update();
+        LookForAccountData();
         if (dialog_ is { } question)
         {
             dialog_ = null;
@@ -70,11 +73,11 @@ public sealed partial class MigrationForm : MyFormBase
     public override void Draw(Graphics g)
     {
         base.Draw(g);
-        int[] corner = Lib.GetAnchorPos(Width, Height);
-        g.PushOrigin(corner[0], corner[1], false);
+        int height = Math.Min(TallestHeight, view_.GetGameHeight() - 4);
+        g.PushOrigin((view_.GetGameWidth() - Width) / 2, (view_.GetGameHeight() - height) / 2, false);
         try
         {
-            DrawPanel(g);
+            DrawPanel(g, height);
         }
         finally
         {
@@ -82,43 +85,34 @@ public sealed partial class MigrationForm : MyFormBase
         }
     }
 
-    void DrawPanel(Graphics g)
+    void DrawPanel(Graphics g, int height)
     {
         const int Centre = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
 
-        g.FillRect(0, 0, Width, Height, outerFrame_);
-        g.FillRect(1, 1, Width - 2, Height - 2, innerFrame_);
-        g.FillRect(2, 2, Width - 4, Height - 4, Graphics.WHITE);
+        g.FillRect(0, 0, Width, height, outerFrame_);
+        g.FillRect(1, 1, Width - 2, height - 2, innerFrame_);
+        g.FillRect(2, 2, Width - 4, height - 4, Graphics.WHITE);
         g.FillRect(2, 2, Width - 4, 17, bar_);
         TextLayout.Draw(g, LT("<co=60,100,200>◆ ゲームデータの移行方法 ◆</co>"), Width / 2, 5, ink_, Graphics.ANCHOR_CENTER, false);
 
+        AccountButton.Draw(g, Width - 14, 11);
+
         Font.PushLocalizeSetting(false);
         g.PushFont(8);
-        TextLayout.Draw(g, LT(Instructions, "PC\t" + LT("スマートフォン")), 5, 25, Width - 10, 167, ink_, 4, Centre, false);
+        TextLayout.Draw(g, LT(Instructions, "PC\t" + LT("スマートフォン")), 5, 21, Width - 10, height - RowsHeight - 28, ink_, 4, Centre, false);
         g.PopFont();
         Font.PopLocalizeSetting();
 
         for (int row = 0; row < Rows; row++)
         {
-            int y = FirstRow + RowStep * row;
+            int y = height - RowsHeight + RowStep * row;
             if (row == migrationSelect_)
                 g.FillRect(14, y - 3, 194, 18, marker_);
-            DrawIcon(g, row, 34, y + 6);
+            if (Veltalib.DataTransfer is { } icon)
+                AccountButton.DrawIcon(g, icon, row, 34, y + 6, 16);
             g.DrawString(LT(commands_[row]), 57, y, Graphics.ANCHOR_LEFT, ink_);
             GameView.AddTouch(g, GameView.ID_DLGSEL, 0, y - 4, Width, 20, GameView.VALUE_MIGRATION_SELECT | row);
         }
-    }
-
-    static void DrawIcon(Graphics g, int frame, int x, int y)
-    {
-        const float IconHeight = 16;
-
-        if (Veltalib.DataTransfer is not { } seb || seb.GetBRect() is var bounds && bounds.Height <= 0)
-            return;
-        float scale = IconHeight / bounds.Height;
-        g.PushMatrix(Matrix.ScaleTemporary(scale, scale, 0, 0));
-        seb.Draw(g, x - (bounds.X + bounds.Width / 2f) * scale, y - (bounds.Y + bounds.Height / 2f) * scale, frame, -1);
-        g.PopMatrix();
     }
 
     public override string ToString() => "MigrationForm";
