@@ -35,7 +35,8 @@ public sealed partial class LanguageForm
             }
             formMan_.Push(new LanguageForm(ModeFailed));
             ShowDialog(result.Error ?? "", LT("了解"));
-        }) { ProcessError = false });
+        })
+        { ProcessError = false });
     }
 
     /// <summary>Makes the file that a translator begins with, and opens the page from which it can be had.</summary>
