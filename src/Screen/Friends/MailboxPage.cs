@@ -17,12 +17,19 @@ public sealed class MailboxPage : ListPage
     bool showsNotices_;
     int letters_, notices_;
 
-    public override void Init() => Load(Mailbox.Receive, () =>
+    /// <summary>Letters that have come already can be read without the server.</summary>
+    public override void Init() => Load(Mailbox.Receive, ShowMails, message =>
+    {
+        ShowMails();
+        Form.formMan_.Push(Form, FriendForm.MakeErrorDialog(message));
+    });
+
+    void ShowMails()
     {
         banner_ = Game.IsEnabledGoldPass() ? null : new(60);
         showsNotices_ = Game.messageList_.FindLast(static mail => !mail.read_)?.isSystemMessage() ?? false;
         ListMails();
-    });
+    }
 
     void ListMails()
     {

@@ -48,7 +48,7 @@ public sealed class SearchPage : ChoicePage
             return;
         }
         Friend? found = null;
-        Form.Exchange(() => found = Friends.CgiSearchFriend(id), () =>
+        Form.Exchange(() => found = id == Friends.GetFriendID() ? null : Friends.CgiSearchFriend(id), () =>
         {
             if (found == null)
                 Form.Push(VeltaText.LT("フレンドが見つかりませんでした"));

@@ -270,8 +270,8 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             case "button":
                 Button(canvas, width, height, picture == 0 ? line.Detail : tones_[picture % tones_.Length] is "white" ? "cream" : line.Detail + ".2");
                 break;
-            case "buttons" or "marks":
-                // A colour and an icon for each picture; those that are never shown have none.
+            case "buttons" or "marks" or "labels":
+                // A colour and an icon for each picture; those that are never shown have none. Beside the icon of a label stands a text.
                 var label = line.Detail.Split(',').ElementAtOrDefault(picture)?.Split(':');
                 if (label is not [var plate, var icon])
                     break;
@@ -282,11 +282,14 @@ public sealed partial class DisplayPictures(Studio studio, string file)
                     break;
                 }
                 var edge = Math.Min(width, height) * 0.72f;
-                if (line.Art == "buttons")
+                if (line.Art != "marks")
                     Plate(canvas, width, height, plate, 5);
                 else
                     hud.Run(canvas, $"path M{N(width / 2)},1L{N(width - 2)},{N(height / 2)}L{N(width / 2)},{N(height - 1)}L2,{N(height / 2)}Z {plate}");
-                hud.Icons.Draw(canvas, icon, (width - edge) / 2, (height - edge * 1.08f) / 2, edge);
+                if (line.Art == "labels")
+                    hud.Icons.Draw(canvas, icon, 1.5f, (height - 14) / 2, 13);
+                else
+                    hud.Icons.Draw(canvas, icon, (width - edge) / 2, (height - edge * 1.08f) / 2, edge);
                 break;
             case "entrance":
                 EntranceArrow(canvas, width, height, picture, layer == 0 ? "red" : "green");

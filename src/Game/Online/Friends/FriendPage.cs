@@ -21,8 +21,9 @@ public abstract class FriendPage
 
     public virtual void Init() { }
 
-    /// <summary>The exchange without which the page has nothing to show: when it fails, the page closes. Who plays an old version updates first.</summary>
-    protected void Load(Action exchange, Action done)
+    /// <summary>The exchange with which the page begins. Who plays an old version updates first.</summary>
+    /// <param name="failed">What follows a failure; without it the page closes, since it has nothing to show.</param>
+    protected void Load(Action exchange, Action done, Action<string>? failed = null)
     {
         bool isOld = false;
         Form.Exchange(() =>
@@ -36,7 +37,7 @@ public abstract class FriendPage
                 Replace(SubForm.MakeAppliVersionUp());
             else
                 done();
-        }, message => Replace(FriendForm.MakeErrorDialog(message)));
+        }, failed ?? (message => Replace(FriendForm.MakeErrorDialog(message))));
     }
 
     /// <summary>Another form takes the place of this page.</summary>
