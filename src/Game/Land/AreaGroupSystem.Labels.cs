@@ -28,7 +28,8 @@ public sealed partial class AreaGroupSystem
                 continue;
             }
             var (x, y) = Point(form, rect.x + rect.width / 2, rect.y + rect.height / 2);
-            if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && x >= -120 && x <= width + 120 && y >= -60 && y <= height + 60)
+            // Who builds needs the view, and no tap may lead away.
+            if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && !form.IsCursorState && x >= -120 && x <= width + 120 && y >= -60 && y <= height + 60)
             {
                 if (group == selectGroupNum_)
                     DrawOffer(g, form, area, x, y, top);

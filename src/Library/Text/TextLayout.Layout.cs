@@ -200,13 +200,14 @@ public sealed partial class TextLayout
                 width = joined || letter is '\n' or '\r' ? 0 : GetAdvance(i);
             }
 
-            var breaks = letter == '\n' && item == null;
+            bool breaks = letter == '\n' && item == null, hangs = false;
             if (!breaks && layout_.width_ != -1 && !joined)
             {
                 if (x_ + width > layout_.width_ && layout_.multiLine_)
                 {
-                    if (layout_.format_ && item == null && letter is '、' or '。')
-                        width = 0;
+                    hangs = layout_.format_ && item == null && letter is '、' or '。';
+                    if (hangs)
+                        width = 0; // It never starts a line: it hangs over the edge.
                     else
                         breaks = true;
                 }
@@ -229,7 +230,7 @@ public sealed partial class TextLayout
 
             if (item != null)
                 AddItem(item, letter, i, width);
-            else if (joined || width > 0)
+            else if (joined || width > 0 || hangs)
                 AddLetter(i, letter, width);
             layout_.textWidth_ = Math.Max(layout_.textWidth_, x_);
             return next;

@@ -12,7 +12,7 @@ public sealed partial class TextLayout : IDisposable
     static readonly Dictionary<string, Pictograph> pictographList_ = [];
     static readonly Dictionary<string, string> replaceTable_ = [];
 
-    TextBlock[] textBlocks_ = [];
+    internal TextBlock[] textBlocks_ = [];
     Font font_;
     int color_;
     string text_ = "";

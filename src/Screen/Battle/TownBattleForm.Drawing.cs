@@ -9,7 +9,7 @@ public sealed partial class TownBattleForm
     const int SebBox = 0, SebBar = 1, SebButton = 2, SebGround = 3, SebSkillButton = 4, SebSkillLabel = 5;
     const int HpGauge = 11, HpDigits = 110;
     const int GroundWidth = 40, GroundHeight = 240;
-    const int StatFont = 8, StatWidth = 41;
+    const int StatShade = 150, StatFont = 8, StatWidth = 41;
 
     static readonly (int X, int Y)[] LIST_LAYOUTS = [(0, 156), (0, 0)];
 
@@ -88,6 +88,8 @@ public sealed partial class TownBattleForm
     /// <summary>The figures of a building drop in one below the other.</summary>
     void DrawStats(Graphics g, Building building, int x, int y, int slot)
     {
+        // On a dark ground they can be read over every shop.
+        Lib.FillAlpha(g, AppData.ColorBlack, x + 1, y - 1, BoxClipWidth, 9 * statLabels_.Length + 2, Graph.Easing(0, StatShade, 10, frame_ - slot - 45, 0));
         g.PushFont(StatFont);
         for (int i = 0; i < statLabels_.Length; i++)
         {

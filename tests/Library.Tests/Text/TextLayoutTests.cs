@@ -55,6 +55,16 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
+    public void AFullStopHangsOverTheEdgeInsteadOfStartingALine()
+    {
+        var layout = Layout("", 36);
+        layout.SetTextFormat(true);
+        layout.SetText("あいう。えお");
+        Assert.Equal([4, 2], layout.textBlocks_.Select(static block => block.length_));
+        Assert.Equal(36, layout.GetTextWidthF());
+    }
+
+    [Fact]
     public void TranslationsBreakBetweenTheirWords()
     {
         Start("en-US");
