@@ -40,10 +40,11 @@ public sealed class EventStories : IDisposable
         Score(beni, 100);
         ao.AskOwn("town/set_supply_ticket.php", ("eventid", ended), ("mapid", map), ("amount", 10));
         ao.AskOwn("town/set_supply_ticket.php", ("eventid", ended), ("mapid", map), ("amount", 10));
+        Assert.EndsWith("|10", beni.AskOwn("town/get_evet_data.php"));
         Assert.Equal("10", beni.AskOwn("town/recive_supply_ticket.php", ("eventid", ended)));
         Assert.Equal("0", beni.AskOwn("town/recive_supply_ticket.php", ("eventid", ended)));
         string[] all = ao.AskOwn("town/get_batching_data.php").Split('&');
-        Assert.Equal($"{string.Join('|', schedule)}|0|{map}|70|0|2|{ao.FriendId}|170|3|0|0|1|0|10", all[1]);
+        Assert.Equal($"{string.Join('|', schedule)}|0|{map}|70|0|2|{ao.FriendId}|170|3|0|0|1|0|0", all[1]);
         Assert.StartsWith($"0|{ao.FriendId}|0|70|0,0|{beni.FriendId}|1|100|", all[2]);
 
         Assert.Equal("", ao.AskOwn("town/recive_degree_data.php", ("eventid", ended), ("eventid2", -1)));

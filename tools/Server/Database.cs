@@ -16,7 +16,7 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS maps (id INTEGER PRIMARY KEY AUTOINCREMENT, event INTEGER NOT NULL, owner INTEGER NOT NULL, places INTEGER NOT NULL, comment INTEGER NOT NULL,
             difficulty INTEGER NOT NULL, target INTEGER NOT NULL, recruiter INTEGER NOT NULL DEFAULT 0, amount INTEGER NOT NULL DEFAULT 0);
         CREATE TABLE IF NOT EXISTS members (event INTEGER NOT NULL, friend_id INTEGER NOT NULL, map INTEGER NOT NULL, area INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0,
-            tickets INTEGER NOT NULL DEFAULT 0, supplied INTEGER NOT NULL DEFAULT 0, upload INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (event, friend_id), UNIQUE (map, area));
+            tickets INTEGER NOT NULL DEFAULT 0, upload INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (event, friend_id), UNIQUE (map, area));
         CREATE TABLE IF NOT EXISTS supplies (map INTEGER NOT NULL, sender INTEGER NOT NULL, receiver INTEGER NOT NULL, day INTEGER NOT NULL, amount INTEGER NOT NULL,
             received INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (map, sender, receiver, day));
         CREATE TABLE IF NOT EXISTS invitations (map INTEGER NOT NULL, friend_id INTEGER NOT NULL, PRIMARY KEY (map, friend_id));

@@ -73,7 +73,11 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
     /// <summary>Empty between two events.</summary>
     string Schedule => IsOn ? Times : "";
 
-    Row? Member(int player) => db.First("SELECT area, map, points, tickets, supplied FROM members WHERE event = $1 AND friend_id = $2", Current, player);
+    /// <summary>The last number: tickets of fellow players that wait.</summary>
+    Row? Member(int player) => db.First("""
+        SELECT area, map, points, tickets, (SELECT coalesce(sum(amount), 0) FROM supplies s WHERE s.map = m.map AND receiver = m.friend_id AND received = 0)
+        FROM members m WHERE event = $1 AND friend_id = $2
+        """, Current, player);
 
     string Event(Row member)
     {
@@ -226,12 +230,10 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
     /// <summary>Once a day, for everybody else on the map.</summary>
     Reply GiveTickets(Request request)
     {
-        var map = GetOwn(request, out int area);
+        var map = GetOwn(request, out _);
         int amount = request.Int("amount", 1, MostTickets);
-        int given = db.Run("INSERT OR IGNORE INTO supplies (map, sender, receiver, day, amount) SELECT map, $2, friend_id, $3, $4 FROM members WHERE map = $1 AND friend_id <> $2",
+        db.Run("INSERT OR IGNORE INTO supplies (map, sender, receiver, day, amount) SELECT map, $2, friend_id, $3, $4 FROM members WHERE map = $1 AND friend_id <> $2",
             map.Id, request.Player, clock.Now / Clock.Day, amount);
-        if (given > 0)
-            db.Run("UPDATE members SET supplied = supplied + $3 WHERE map = $1 AND area = $2", map.Id, area, amount);
         return Reply.Done;
     }
 

@@ -26,6 +26,15 @@ public partial class NetTownSystem
         return area != NoArea && xi > splitRect![area].x && yi > splitRect[area].y && FindMember(area) == null ? area : NoArea;
     }
 
+    /// <summary>The first area that nobody looks after, or −1.</summary>
+    internal static int FindFreeArea()
+    {
+        for (int area = 0; area < GetSplitAreaNum(); area++)
+            if (FindMember(area) == null)
+                return area;
+        return NoArea;
+    }
+
     static GameNetwork.evUser_t? FindMember(int area) => GameNetwork.evMapData?.member.FirstOrDefault(member => member.personArea == area);
 
     void TakeArea()

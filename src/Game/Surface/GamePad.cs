@@ -81,8 +81,8 @@ public sealed partial class GamePad : SurfaceBase
         int width = (int)(GetWidth() * 100 / GetScaleRatio()), height = (int)(GetHeight() * 100 / GetScaleRatio());
         int row = height - KeyHeight - BelowKeys - GameView.GetInstance().GetBottomBarHeight();
         bool isWeb = Array.Exists(WEB_NAMES, name => name.Equals(canvas.GetSoftLabelL(), StringComparison.OrdinalIgnoreCase));
-        // The town draws its own buttons; only who takes its picture leaves with the usual key.
-        if (!isWeb && FormManagerBase.GetInstance()?.GetTopForm() is TownView town && !town.IsCaptureState())
+        // The town draws its own buttons; only who takes its picture or chooses an area leaves with the usual key.
+        if (!isWeb && FormManagerBase.GetInstance()?.GetTopForm() is TownView { state_: not TownView.STATE_NET_PLACE_SELECT } town && !town.IsCaptureState())
             return;
         AddKey(g, isWeb ? ID_WEB : ID_SOFT1, LeftColumn, row, Canvas.KEY_SOFT1, canvas.GetSoftLabelL());
         AddKey(g, ID_SOFT2, width - RightColumn, row, Canvas.KEY_SOFT2, canvas.GetSoftLabelR());

@@ -33,7 +33,7 @@ public sealed partial class UnderInfoSystem
         int filled = BarWidth * goalRate_ / 100;
         if (SpritePart.FindImage(apdat_.GetResourceManager(AppData.RSRES_GAUGE), GoalGauge) is { } gauge && filled > 0)
             g.DrawScaledImage(gauge, x + BarX, y + 20, filled, BarHeight, BarX, BarY, filled, BarHeight);
-        g.DrawFitted(goal_, x + BarX, y + 11, BarWidth, AppData.DEF_COLOR_WHITE, Graphics.ANCHOR_CENTER);
+        g.DrawFitted(goal_, x + BarX, y + 11, BarWidth, AppData.DEF_COLOR_BLACK, Graphics.ANCHOR_CENTER);
         g.PushFont(10);
         g.DrawFitted(progress_, x + BarX, y + 26, BarWidth, AppData.DEF_COLOR_WHITE, Graphics.ANCHOR_CENTER);
         g.PopFont();
@@ -41,7 +41,7 @@ public sealed partial class UnderInfoSystem
         apdat_.resCom_?.DrawSeb(g, x + 5, y, AppData.RESCOM_SEB_NET_POINT_ICON, 0);
         AddKey(g, x + 3, y + 5, 24, 24, Canvas.KEYID_USER6, 0, 0);
         g.PushFont(9);
-        g.DrawFitted("詳細", x + 3, y + 28, 26, AppData.DEF_COLOR_WHITE, Graphics.ANCHOR_CENTER);
+        g.DrawFitted("詳細", x + 3, y + 28, 26, AppData.DEF_COLOR_BLACK, Graphics.ANCHOR_CENTER);
         g.PopFont();
     }
 }

@@ -165,11 +165,11 @@ public sealed partial class GameForm
         return true;
     }
 
-    /// <summary>A player who has an area begins there.</summary>
+    /// <summary>A player begins in the own area, or in one that can be taken.</summary>
     void LookAtOwnArea()
     {
         NetTownSystem.SetAreaRect();
-        if (GameNetwork.eventData is not { } own || NetTownSystem.GetSplitArea(own.personArea) is not { } area)
+        if (NetTownSystem.GetSplitArea(GameNetwork.eventData?.personArea ?? NetTownSystem.FindFreeArea()) is not { } area)
             return;
         var map = World.world.map!;
         int x = (area.x + area.width / 2) * map.stepX, z = (area.y + area.height / 2) * map.stepZ;

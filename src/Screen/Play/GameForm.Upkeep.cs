@@ -117,13 +117,35 @@ public sealed partial class GameForm
     {
         if (!GameNetwork.IsLoggedIn)
             return;
+        bool canGoNext = apdat_.EnableNetTown();
         new JThread(() =>
         {
             var server = GameNetwork.GetInstance();
             if (apdat_.mailAlertCount_ == 0)
                 apdat_.mailAlertCount_ = Math.Min(server.GetNewMessageCount(), 1);
             server.UserGameData(null);
+            if (canGoNext)
+                AskNextDoor(server);
         }).Start();
+    }
+
+    /// <summary>Who has no neighbour town yet may be called for help; others may have got tickets for theirs.</summary>
+    void AskNextDoor(GameNetwork server)
+    {
+        if (server.GetEventScheduleData() != 1)
+            return;
+        var schedule = GameNetwork.eventSchedleData;
+        if (apdat_.challengeEventId_ != schedule.eventId)
+            apdat_.challengeEventId_ = -1;
+        if (apdat_.challengeEventId_ != -1)
+        {
+            if (server.GetEventData() == 1)
+                apdat_.stackSupplyTicket_ = Math.Max(0, GameNetwork.eventData?.supplyTicket ?? 0);
+        }
+        else if (schedule.endDate - apdat_.GetTime() > Define.NET_TOWN_RECRUIT_LIMIT_TIME)
+        {
+            server.GetRecurutEventData();
+        }
     }
 
     /// <summary>Raises the stored limits to those of the town rank and of the jobs that the town has mastered.</summary>
