@@ -60,6 +60,11 @@ public partial class NetTownSystem
         return (int)Math.Min(dear ? price * 2 : price, int.MaxValue);
     }
 
+    /// <summary>A big obstacle endures more when the fellow players' residents help.</summary>
+    public static int RaiseBorder(int border) => !TownView.IsNetMode()
+        ? border
+        : (int)Math.Min(border + (long)border * (activeCharacterList_.Count / PartySize) * Define.NET_TOWN_BIG_DESTRUCT_PEOLE_RATE / 100, int.MaxValue);
+
     /// <summary>What work on the map costs here: demolishing and moving are dearer in a net town.</summary>
     public static int GetNetTownBuildingCost(int id, int price) =>
         TownView.IsNetMode() && Data.mapChipData[id].type is MapChipData.TYPE_DESTRUCT or MapChipData.TYPE_REPLACE

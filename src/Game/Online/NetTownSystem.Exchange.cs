@@ -60,12 +60,11 @@ public partial class NetTownSystem
 
     static ChipRecord? Describe(MapComponent map, int x, int y)
     {
-        if (MapSystem.GetMapChip(map, x, y, false) is not { hasMapChip: true } ground
-            || ground.mapChip.data.getEventMapBuilData()?.Check(EventMapBuildingData.FLAG_NOT_SEND) == true)
+        if (MapSystem.GetMapChip(map, x, y, false) is not { hasMapChip: true } ground)
             return null;
         var standing = MapSystem.GetMapChipBuild(map, x, y)!;
         int id = IdAt(standing, ground, x, y);
-        if (id == ConstructionSystem.BUILD_BASE_GROUND_ID)
+        if (id == ConstructionSystem.BUILD_BASE_GROUND_ID || Data.mapChipData[id].getEventMapBuilData()?.Check(EventMapBuildingData.FLAG_NOT_SEND) == true)
             return null;
         int direction = MapSystem.GetEntranceDir(standing);
         if (!IsAsMade(id, x, y))
@@ -86,7 +85,7 @@ public partial class NetTownSystem
     {
         madeBuildings_.Clear();
         builtCells_.Clear();
-        foreach (var building in BuildingSystem.GetBuildingList())
+        foreach (var building in BuildingSystem.GetBuildingList().Concat(BuildingSystem.GetNatureList()))
             if (building.mapChipRect is { } rect)
             {
                 madeBuildings_[CalcKey(rect.xi, rect.yi)] = building.mapChip.dataId;
@@ -94,12 +93,9 @@ public partial class NetTownSystem
             }
     }
 
-    /// <summary>The building or wide road that begins on a cell, else the ground.</summary>
+    /// <summary>The building, plant or wide road that begins on a cell, else the ground.</summary>
     static int IdAt(Entity standing, Entity ground, int x, int y) =>
-        standing is { hasMapChip: true, mapChipRect: { } rect } && rect.xi == x && rect.yi == y
-            && standing.mapChip.data is { category: MapChipData.CATEGORY_BUILDING } or { type: MapChipData.TYPE_ROAD_WAY }
-            ? standing.mapChip.dataId
-            : ground.mapChip.dataId;
+        standing is { hasMapChip: true, mapChipRect: { } rect } && rect.xi == x && rect.yi == y ? standing.mapChip.dataId : ground.mapChip.dataId;
 
     static void NoteBuilt(int id, int x, int y, int direction)
     {
@@ -185,7 +181,7 @@ public partial class NetTownSystem
         if (MapSystem.GetMapChipBuild(Map, x, y) is { hasMapChip: true, mapChipRect: { } rect } old)
             DestructSystem.DestructChip(rect.xi, rect.yi, dir, null, CellUtil.GetRange(rect.xi, rect.yi, rect.width, rect.height, Direction.UP),
                 constructStart: true, constructEnd: false, baseChip: 0, init: true, playSe: false, smoke: false, gradeUp: false, isRangeMode: false);
-        if (chip.type != MapChipData.TYPE_ROAD_WAY)
+        if (chip.category == MapChipData.CATEGORY_BUILDING)
             foreach (var cell in range)
                 Place(cell.x, cell.y, Direction.UP, Data.mapChipData[ConstructionSystem.BUILD_BASE_GROUND_ID], [cell], ChipPlaceSystem.CONSUME_TYPE_INIT);
         Place(x, y, dir, chip, range, ChipPlaceSystem.CONSUME_TYPE_NONE);

@@ -46,7 +46,7 @@ public partial class NetTownSystem
         if (!isDeserted)
         {
             apdat_.DrawSeb(g, x, y, AppData.RSRES_GAME, AreaBadge, 2, -1, -1);
-            Write(g, areaTexts_[area].Of(area + 1), x + 10, y - 6, 38, AppData.ColorWhite);
+            Write(g, areaTexts_[area].Of(area + 1), x + 10, y - 6, 38, AppData.ColorBlack);
         }
         if (index >= 0)
             DrawPlayer(g, map!.member[index].user!, index, x, y);
@@ -87,12 +87,12 @@ public partial class NetTownSystem
     {
         if (mode == MODE_AREA_SELECT)
         {
-            Write(g, "参加できます", x + 10, y + 7, 56, AppData.ColorWhite);
+            Write(g, "参加できます", x + 10, y + 7, 56, AppData.ColorBlack);
             return;
         }
         if (map is { helpTarget: HostSettings.Everybody } && GameNetwork.eventSchedleData.endDate - apdat_.GetTime() > Define.NET_TOWN_RECRUIT_LIMIT_TIME)
             DrawRecruiting(g, map, x, y);
-        Write(g, "空き", x + 10, y + 7, 56, AppData.ColorWhite);
+        Write(g, "空き", x + 10, y + 7, 56, AppData.ColorBlack);
     }
 
     static void DrawRecruiting(Graphics g, GameNetwork.evMapData_t map, int x, int y)
@@ -100,14 +100,14 @@ public partial class NetTownSystem
         apdat_.DrawSeb(g, x, y - 10, AppData.RSRES_GAME, LabelPlate, 0, -1, -1);
         if (map.recruitAmount < 1)
         {
-            Write(g, "募集する", x, y - 48, LabelWidth - 8, AppData.ColorWhite);
+            Write(g, "募集する", x, y - 48, LabelWidth - 8, AppData.ColorBlack);
             apdat_.DrawItemAmount(g, ItemData.MONEY_ITEM_ID, Define.NET_TOWN_RECRUIT_COST, x, y - 42, Centre, AppData.RESCOM_SEB_NUM_BLUE, false);
             AddLabelTouch(g, x, y, GameView.VALUE_NET_TOWN_RECRUIT_SEND);
             return;
         }
-        Write(g, "募集告知中", x, y - 48, LabelWidth - 8, AppData.ColorWhite);
+        Write(g, "募集告知中", x, y - 48, LabelWidth - 8, AppData.ColorBlack);
         string? recruiter = map.member.FirstOrDefault(member => member.friendId == map.recruitid)?.user?.name_;
-        Write(g, recruiter ?? (NumberTexts.Of(map.recruitid) == VeltaBase.GetInstance().GetFriendId() ? "あなた" : ""), x, y - 30, LabelWidth - 8, AppData.ColorWhite);
+        Write(g, recruiter ?? (NumberTexts.Of(map.recruitid) == VeltaBase.GetInstance().GetFriendId() ? "あなた" : ""), x, y - 30, LabelWidth - 8, AppData.ColorBlack);
     }
 
     void DrawPlayer(Graphics g, Friend player, int index, int x, int y)
@@ -117,14 +117,14 @@ public partial class NetTownSystem
         g.PushImageClip(x - 30, y - 12, 20, 24);
         apdat_.DrawHuman(g, x - 20, y + 16, Standing, frame_, player.learderId_, AppData.EMOTION_TYPE_NORMAL, 100, -1, -1, -1, false);
         g.PopImageClip();
-        Write(g, player.name_ ?? "", x + 10, y + 7, 38, AppData.ColorWhite);
+        Write(g, player.name_ ?? "", x + 10, y + 7, 38, AppData.ColorBlack);
         if (mode != MODE_NORMAL)
             return;
         apdat_.DrawSeb(g, x, y - 10, AppData.RSRES_GAME, LabelPlate, 0, -1, -1);
         bool isPasser = apdat_.DrawGoldPasser(g, player, x - 28, y - 50, 100);
-        Write(g, "ﾌﾚﾝﾄﾞ", isPasser ? x + 14 : x, y - 48, isPasser ? 44 : LabelWidth - 8, AppData.ColorWhite);
+        Write(g, "ﾌﾚﾝﾄﾞ", isPasser ? x + 14 : x, y - 48, isPasser ? 44 : LabelWidth - 8, AppData.ColorBlack);
         apdat_.DrawDegreeRank(g, x - 32, y - 18, player.degreeRank_);
-        Write(g, MyFriend.GetInstance().IsFriend(player.friendId_ ?? "") ? "ﾒｰﾙする" : "申請する", x, y - 30, LabelWidth - 8, AppData.ColorWhite);
+        Write(g, MyFriend.GetInstance().IsFriend(player.friendId_ ?? "") ? "ﾒｰﾙする" : "申請する", x, y - 30, LabelWidth - 8, AppData.ColorBlack);
         AddLabelTouch(g, x, y, GameView.VALUE_NET_TOWN_USER + index);
     }
 

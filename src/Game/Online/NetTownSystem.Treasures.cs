@@ -137,6 +137,19 @@ public partial class NetTownSystem
         carrier.cell.children.Clear();
     }
 
+    /// <summary>The beasts that a hunter brings home count for the town.</summary>
+    public void CountCatch(Entity hunter)
+    {
+        if (nowEvent?.playTown != EventMapData.PLAY_TOWN_PRIMITIVE)
+            return;
+        foreach (var beast in hunter.cell.children)
+            if (beast.IsAlive() && beast.hasParameter && beast.parameter.paramSet.Get(Param.DataId) is { value: var id } && SpritePart.At(Data.eventMapObstructData, id) is { } kind)
+            {
+                AddNetBonusPoint(kind.power2);
+                AddNetBonusCount(1);
+            }
+    }
+
     /// <summary>Lays down all that somebody carries.</summary>
     public void DropTreasures(Entity carrier)
     {

@@ -298,6 +298,8 @@ public partial class HumanSystem
             ReturnQueue(ent, 0);
             if (starts)
                 human.AddCommandFukidashi(FukidashiData.GetRandomFukidashiId(FukidashiData.FLAG_RANGE_OUT), BalloonFrames, true);
+            if (NetTownSystem.nowEvent is { playTown: EventMapData.PLAY_TOWN_SCHOOL })
+                NetTownSystem.Current?.DropTreasures(ent);
             return;
         }
         var map = World.world.map!;

@@ -92,6 +92,8 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
                 nextToGo_ = (i + 1) % persons.Count;
         }
         owners_.Clear();
+        if (TownView.IsNetMode() && subset_.Entities.Count == 0)
+            ReportPoints();
         if (frame_ % ChatSteps == 0)
             SearchAndStandChatting();
     }
@@ -337,7 +339,10 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         {
             if (chip is { hasMapChipRect: true } && human is { returnQueue: 1, myHouse: { } lodging } && chip.mapChipRect is var rect
                 && VeltaMath.CheckHitPointRect(lodging.x, lodging.y, rect.xi - 1, rect.yi - 1, rect.width + 1, rect.height + 1))
+            {
+                NetTownSystem.Current?.CountCatch(person);
                 human.myHouse = null;
+            }
             return human.myHouse != null;
         }
         if (chip is { hasMapChip: true } && chip.mapChip.GetData().type == MapChipData.TYPE_HOUSE && human.scripts.Count == 0)

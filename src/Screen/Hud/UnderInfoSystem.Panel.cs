@@ -69,13 +69,7 @@ public sealed partial class UnderInfoSystem
         if (chip.getBuildingData() is not { } data)
             return level;
         if (data.isBigDestruct)
-        {
-            // Many helpers meet a harder obstacle.
-            long border = data.GetDestructClearBorder(building.cell.xi, building.cell.yi);
-            if (GameForm.IsNetMode())
-                border += border * (NetTownSystem.GetActiveCharacterList().Count / 5) * 30 / 100;
-            return (int)(border / 100);
-        }
+            return NetTownSystem.RaiseBorder(data.GetDestructClearBorder(building.cell.xi, building.cell.yi)) / 100;
         return chip.type == MapChipData.TYPE_OBSTACLE ? 0 : level;
     }
 

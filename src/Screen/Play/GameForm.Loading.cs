@@ -218,6 +218,8 @@ public sealed partial class GameForm
         world_.StartAsyncUpdate();
         EnableSystem(typeof(RailPlaceSystem), true);
         loadCnt_++;
+        if (IsNetMode())
+            ChipPlaceSystem.CheckRoad(FindRoads(map));
         if (IsMainMode() && apdat_.IsFirstExecEvent(AppData.EVENT_FIRST_GAME_START))
             world_.Send(EventType.PlaceMapChips, FindOpenGround(map));
         LoadSeason();
@@ -253,6 +255,10 @@ public sealed partial class GameForm
                     found.Add(chip);
         return found;
     }
+
+    /// <summary>The roads with which a town was laid out.</summary>
+    static List<Entity> FindRoads(MapComponent map) =>
+        [.. map.mapChips.SelectMany(static row => row).OfType<Entity>().Where(static chip => chip.hasMapChip && chip.mapChip.data.IsRoad)];
 
     void LoadSeason()
     {

@@ -31,6 +31,9 @@ partial struct Visit
 
     bool foundTreasure_;
 
+    /// <summary>The person has come to meet others, and is not served.</summary>
+    bool isGathering_;
+
     public Visit(Entity person, Entity building)
     {
         person_ = person;
@@ -64,7 +67,7 @@ partial struct Visit
                 GainInNetTown();
             else if (!visitor_ && !partTime_)
                 Gain();
-            if (!cannotPay_)
+            if (!cannotPay_ && !isGathering_)
                 Serve();
         }
         Record();

@@ -14,10 +14,13 @@ public sealed class BigRemovalWindow : ObstacleWindow
     public override void Init()
     {
         Begin(Form.entity_!);
-        int border = Math.Max(1, Chip.getBuildingData()!.GetDestructClearBorder(Cell.X, Cell.Y));
+        int border = Math.Max(1, NetTownSystem.RaiseBorder(Chip.getBuildingData()!.GetDestructClearBorder(Cell.X, Cell.Y)));
         var people = GameForm.IsNetMode() ? NetTownSystem.GetHumanList() : Lib.Shuffle(HumanSystem.GetHumanList());
         foreach (var person in people)
             fight_.Add(person.human.dataId, person.human.GetName(), HumanSystem.GetTotalStatus(person, true));
+        if (GameForm.IsNetMode())
+            foreach (var guest in NetTownSystem.GetActiveCharacterList())
+                fight_.Add(guest.charaId, guest.name ?? "", guest.energyMax + guest.iQ + guest.lean + guest.charm + guest.talent);
         fight_.Begin(border);
         string name = AppData.LT(Chip.name);
         title_ = $"{name} Lv{Math.Max(1, border / PointsPerLevel)}";
@@ -41,7 +44,7 @@ public sealed class BigRemovalWindow : ObstacleWindow
         if (!fight_.IsAnswerable || !Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             return;
         if (fight_.State == GroupFight.Success)
-            PayNetBonus(200, 400, 5);
+            PayNetBonus(Define.NET_TOWN_BIG_DESTRUCT_BONUS_POINT, 5);
         Form.Pop();
     }
 

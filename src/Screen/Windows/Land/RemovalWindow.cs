@@ -44,7 +44,7 @@ public sealed class RemovalWindow : ObstacleWindow
         if (step_ != Ended || frame_ <= 10 || !Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             return;
         if (succeeds_)
-            PayNetBonus(50, 150, 2);
+            PayNetBonus(Define.NET_TOWN_DESTRUCT_BONUS_POINT, 2);
         Form.Pop();
     }
 
