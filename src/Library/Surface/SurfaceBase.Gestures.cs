@@ -330,7 +330,7 @@ public abstract partial class SurfaceBase
 
     static int ReadTouchValue(TouchComponent component, int key)
     {
-        if (component.component?.DoGetTouchValue(key, TouchValue.Empty) is { Active: true } own)
+        if (component.component?.DoGetTouchValue(key, 0) is { Active: true } own)
             return own.Value;
         return GetTopAccessor()?.GetTouchValue(key, 0) ?? 0;
     }

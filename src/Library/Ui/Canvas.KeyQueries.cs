@@ -29,8 +29,26 @@ public partial class Canvas
         set => currentKeypad_ = value;
     }
 
-    /// <summary>The keypad that new keys go to.</summary>
-    public Keypad GetFocusKeypad() => keypad_;
+    /// <summary>The keypad that new keys go to: that of the uppermost component which takes all keys, or the canvas's own.</summary>
+    public Keypad GetFocusKeypad()
+    {
+        const int aboveForms = 1000;
+        var (focus, best) = (keypad_, int.MinValue);
+        var forms = FormManagerBase.GetInstance();
+        for (int i = 0; i < (forms?.GetFormsNum() ?? 0); i++)
+        {
+            if (forms!.GetForm(i) is not { } form)
+                continue;
+            foreach (var component in form.Components)
+            {
+                bool floats = component.DisplayMode == UIComponent.DisplayModes.Float;
+                int priority = component.Layer + (floats ? aboveForms : 0);
+                if (component is { Visible: true, Enable: true, Keypad: { } keypad } && (floats || form == forms.GetTopForm()) && priority >= best)
+                    (focus, best) = (keypad, priority);
+            }
+        }
+        return focus;
+    }
 
     public int GetKeyState() => CurrentKeypad.GetKeyState();
     public int GetKeypadState() => CurrentKeypad.GetKeypadState();
