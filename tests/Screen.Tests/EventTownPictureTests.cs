@@ -39,4 +39,36 @@ public sealed class EventTownPictureTests(OffscreenHost offscreen)
             GameScreen.Game.SetDegreePoint(points);
         }
     });
+
+    /// <summary>Every town has a boss with a scene of its own, and people dress for it.</summary>
+    [ShippedPicturesFact]
+    public void Every_boss_is_met_in_its_own_scene() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "bosses");
+        var (schedule, isOffline) = (GameNetwork.eventSchedleData, VeltaBase.OfflineMode);
+        try
+        {
+            VeltaBase.SetOfflineMode(false);
+            GameForm.gameMode_ = GameForm.MODE_NET_TOWN;
+            var pictures = new HashSet<int>();
+            foreach (var town in Data.eventMapData.Where(static town => town.isBattleEvent))
+            {
+                GameNetwork.eventSchedleData = new() { eventId = 20 + town.id, dataId = town.id, endDate = GameScreen.Game.GetTime() + 200_000 };
+                NetTownSystem.nowEvent = town;
+                GameScreen.Game.LoadResource(town.GetResourceId());
+                var window = new TownBattleWindow();
+                for (int i = 0; i < 7; i++)
+                    window.Fight.Add(3 + i, "", 200);
+                var picture = screen.Show($"boss{town.playTown}", new SubForm(SubForm.TYPE_NET_TOWN_BATTLE) { Kind = window }, 60);
+                Assert.True(pictures.Add(string.Join(' ', picture.Take(400_000)).GetHashCode(StringComparison.Ordinal)), $"The boss of town {town.playTown} looks like another one.");
+            }
+        }
+        finally
+        {
+            GameForm.gameMode_ = GameForm.MODE_NORMAL;
+            GameForm.loadServerData_ = false;
+            VeltaBase.SetOfflineMode(isOffline);
+            GameNetwork.eventSchedleData = schedule;
+        }
+    });
 }

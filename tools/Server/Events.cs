@@ -7,7 +7,7 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
     const int FirstEvent = 20;
 
     /// <summary>How many festivals the game's table knows; they take turns.</summary>
-    public static readonly int Festivals = 1;
+    public static readonly int Festivals = 6;
 
     /// <summary>An event ends on Sunday at nine in the evening.</summary>
     const int Length = Clock.Week - 3 * Clock.Hour;

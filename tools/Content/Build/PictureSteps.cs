@@ -33,8 +33,9 @@ static class PictureSteps
         yield return ("vehicle", () => things.Value.Vehicles());
         yield return ("treasure", () => things.Value.Treasures());
         yield return ("chip_night", () => things.Value.RoadLights());
-        foreach (var folder in GetDisplay(source, spring))
-            yield return folder;
+        var eventTown = new Lazy<TownPictures>(() => new TownPictures(spring.Value, tables.Value["MapChip"]));
+        foreach (var (name, paint) in GetDisplay(source, spring))
+            yield return (name, name.StartsWith("ev_map", StringComparison.Ordinal) ? () => paint().Join(Centre(eventTown.Value.EventTown(name))) : paint);
     }
 
     /// <summary>Cells are painted from their upper left corner, but the point of a cell on the map is its middle.</summary>

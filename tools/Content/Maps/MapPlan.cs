@@ -5,7 +5,8 @@ namespace ContentBuilder.Maps;
 /// <summary>
 /// A map drawn by commands, later ones over earlier ones:
 /// size W H; ground CHIP X Y W H; area GROUP X Y W H; line CHIP X Y X2 Y2; build CHIP X Y W H [DIR]; row CHIP X Y W H (one on every cell); scatter CHIP PERCENT X Y W H; clear X Y W H.
-/// A building covers W x H cells from X, Y on.
+/// A building covers W x H cells from X, Y on. "land CHIP" is the ground of the whole map. What stands between "pattern" and "end" is drawn
+/// by each "repeat X Y", from there on.
 /// </summary>
 public sealed class MapPlan
 {
@@ -21,19 +22,40 @@ public sealed class MapPlan
     }
 
     readonly string file_;
+    readonly List<(string Command, int[] Numbers, int Line)> pattern_ = [];
     Cell[,] cells_ = new Cell[0, 0];
-    int line_;
+    int line_, land_, left_, top_;
 
     public MapPlan(string file)
     {
         file_ = file;
+        var isPattern = false;
         foreach (var text in File.ReadLines(file))
         {
             line_++;
             var words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0)
-                Run(words[0], Array.ConvertAll(words[1..], ReadNumber));
+            if (words.Length == 0)
+                continue;
+            var numbers = Array.ConvertAll(words[1..], ReadNumber);
+            if (words[0] is "pattern" or "end")
+                isPattern = words[0] == "pattern";
+            else if (isPattern)
+                pattern_.Add((words[0], numbers, line_));
+            else
+                Run(words[0], numbers);
         }
+    }
+
+    void Repeat(int x, int y)
+    {
+        var line = line_;
+        (left_, top_) = (x, y);
+        foreach (var (command, numbers, number) in pattern_)
+        {
+            line_ = number;
+            Run(command, numbers);
+        }
+        (left_, top_, line_) = (0, 0, line);
     }
 
     int ReadNumber(string word) => int.TryParse(word, out var number) ? number : throw new ContentException(file_, line_, $"\"{word}\" is no number");
@@ -45,6 +67,13 @@ public sealed class MapPlan
             case ("size", 2):
                 cells_ = new Cell[n[0], n[1]];
                 Fill(0, 0, n[0], n[1], (ref Cell cell) => cell = new Cell { Group = -1, Build = -1, Direction = Down });
+                break;
+            case ("land", 1):
+                land_ = n[0];
+                Fill(0, 0, cells_.GetLength(0), cells_.GetLength(1), (ref Cell cell) => cell.Chip = land_);
+                break;
+            case ("repeat", 2):
+                Repeat(n[0], n[1]);
                 break;
             case ("ground", 5):
                 Fill(n[1], n[2], n[3], n[4], (ref Cell cell) => cell.Chip = n[0]);
@@ -78,6 +107,8 @@ public sealed class MapPlan
 
     void Fill(int x, int y, int width, int height, Change change)
     {
+        x += left_;
+        y += top_;
         if (x < 0 || y < 0 || x + width > cells_.GetLength(0) || y + height > cells_.GetLength(1))
             throw new ContentException(file_, line_, "this reaches out of the map");
         for (var i = x; i < x + width; i++)
@@ -94,7 +125,7 @@ public sealed class MapPlan
             cell.Covered = true;
         });
         // The game finds a building at its last cell.
-        ref var last = ref cells_[x + width - 1, y + height - 1];
+        ref var last = ref cells_[left_ + x + width - 1, top_ + y + height - 1];
         last.Build = chip;
         last.Direction = direction;
     }
@@ -104,7 +135,7 @@ public sealed class MapPlan
     {
         for (var i = x; i < x + width; i++)
             for (var j = y; j < y + height; j++)
-                if (!cells_[i, j].Covered && cells_[i, j].Chip < 5 && Hash(i, j, chip) % 100 < percent)
+                if (cells_[left_ + i, top_ + j] is { Covered: false } cell && (cell.Chip < 5 || cell.Chip == land_) && Hash(left_ + i, top_ + j, chip) % 100 < percent)
                     Build(chip, i, j, 1, 1, Down);
     }
 

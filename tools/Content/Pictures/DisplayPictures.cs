@@ -199,7 +199,7 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             "water" => Water(line),
             "empty" => image,
             "person" => Person(line, picture, layer),
-            "building" => Fit(image, studio.Renderer.Draw(studio.Models[line.Detail]).Day),
+            "building" => Fit(image, DrawModel(line.Detail.Split('/'))),
             "plant" => Fit(image, studio.Plants.Paint(line.Detail)),
             "items" => Items(line),
             "cell" => CellMark(line, picture),
@@ -475,8 +475,13 @@ public sealed partial class DisplayPictures(Studio studio, string file)
     {
         null => studio.People.Walk(name, 2, picture),
         "right" => studio.People.Walk(name, 1, picture),
+        "up" => studio.People.Walk(name, 0, picture),
+        "left" => studio.People.Walk(name, 3, picture),
         _ => picture % 2 == 0 ? studio.People.Pose(name, Enum.Parse<Pose>(motion, ignoreCase: true)) : studio.People.Walk(name, 2, -1),
     };
+
+    /// <summary>A model, and from which of its four sides it is seen.</summary>
+    PixelImage DrawModel(string[] words) => studio.Renderer.Draw(studio.Models[words[0]], words.Length > 1 ? int.Parse(words[1], CultureInfo.InvariantCulture) : 0).Day;
 
     static PixelImage Fit(PixelImage image, PixelImage picture)
     {

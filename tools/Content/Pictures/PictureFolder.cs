@@ -40,6 +40,16 @@ public sealed class PictureFolder
         return this;
     }
 
+    /// <summary>Takes over all that another folder holds.</summary>
+    public PictureFolder Join(PictureFolder other)
+    {
+        foreach (var (number, image) in other.images_)
+            images_.Add(number, image);
+        foreach (var (number, sprite) in other.sprites_)
+            sprites_.Add(number, sprite);
+        return this;
+    }
+
     public byte[] Pack()
     {
         // Files stay in memory, and textures exist only while they are shown: few of a town's pictures are ever on the screen together.

@@ -162,44 +162,72 @@ public sealed class TownPictures
 
     static SebCell Diamond(int image, int u, int frame = 0) => PictureFolder.Part(image, u, 0, Cell * 2, DiamondHeight, 0, 0, frame);
 
+    /// <summary>All joints of a road; its fences lie below it on the same picture.</summary>
+    PixelImage NarrowRoad(string name, string fence)
+    {
+        var sheet = new PixelImage(joints_.Length * 48, FenceRow + DiamondHeight + GroundPainter.FenceHeight);
+        for (var side = 0; side < 4; side++)
+            sheet.Draw(studio.Ground.Fence((Sides)(1 << side), fence), side * 48, FenceRow);
+        for (var frame = 0; frame < joints_.Length; frame++)
+            sheet.Draw(studio.Ground.Road(name, (Sides)joints_[frame]), frame * 48, 0);
+        return sheet;
+    }
+
+    const int FenceRow = DiamondHeight + 1;
+
+    /// <summary>Two animations, as all narrow roads of a folder share them.</summary>
+    static void NarrowRoads(PictureFolder folder, int number, int image)
+    {
+        var road = folder.Sprite(number, joints_.Length);
+        for (var frame = 0; frame < joints_.Length; frame++)
+            road.Add(0, Diamond(image, frame * 48, frame));
+        var fence = folder.Sprite(number + 1);
+        for (var side = 0; side < 4; side++)
+            fence.Add(side, PictureFolder.Part(image, side * 48, FenceRow, 48, DiamondHeight + GroundPainter.FenceHeight, 0, -GroundPainter.FenceHeight));
+    }
+
     void Roads(PictureFolder folder)
     {
-        var narrow = folder.Sprite(5, joints_.Length);
+        NarrowRoads(folder, 5, 6);
         var wide = folder.Sprite(7, joints_.Length);
         for (var frame = 0; frame < joints_.Length; frame++)
-        {
-            narrow.Add(0, Diamond(6, frame * 48, frame));
             wide.Add(0, PictureFolder.Part(8, frame * 96, 0, 96, 47, -24, -24, frame));
-        }
-        // A road's fences lie below it on the same picture.
-        const int low = DiamondHeight + 1, high = 2 * DiamondHeight + 2, rise = GroundPainter.FenceHeight;
-        var fence = folder.Sprite(6);
+        const int high = 2 * DiamondHeight + 2, rise = GroundPainter.FenceHeight;
         var posts = folder.Sprite(8);
         for (var side = 0; side < 4; side++)
-        {
-            fence.Add(side, PictureFolder.Part(6, side * 48, low, 48, DiamondHeight + rise, 0, -rise));
             posts.Add(side, PictureFolder.Part(8, side * 96, high, 96, 2 * DiamondHeight + rise, -24, -24 - rise));
-        }
         string[] names = ["footpath", "brick_lane", "", "petal_lane", "step_stones"];
         string[] fences = ["wood", "brick", "", "white", "stone"];
         int[] numbers = [6, 7, 8, 9, 10];
         for (var i = 0; i < numbers.Length; i++)
-        {
-            if (names[i].Length == 0)
-                continue;
-            var sheet = new PixelImage(joints_.Length * 48, low + DiamondHeight + rise);
-            for (var side = 0; side < 4; side++)
-                sheet.Draw(studio.Ground.Fence((Sides)(1 << side), fences[i]), side * 48, low);
-            for (var frame = 0; frame < joints_.Length; frame++)
-                sheet.Draw(studio.Ground.Road(names[i], (Sides)joints_[frame]), frame * 48, 0);
-            folder.Replace(numbers[i], sheet);
-        }
+            if (names[i].Length > 0)
+                folder.Replace(numbers[i], NarrowRoad(names[i], fences[i]));
         var way = new PixelImage(joints_.Length * 96, high + 2 * DiamondHeight + rise);
         for (var side = 0; side < 4; side++)
             way.Draw(studio.Ground.Fence((Sides)(1 << side), "steel", 2), side * 96, high);
         for (var frame = 0; frame < joints_.Length; frame++)
             way.Draw(studio.Ground.WideRoad("main_street", (Sides)joints_[frame]), frame * 96, 0);
         folder.Replace(8, way);
+    }
+
+    /// <summary>The own ground, road and buildings of an event town. "eventchips.txt" says what the ground is made of.</summary>
+    public PictureFolder EventTown(string name)
+    {
+        var folder = new PictureFolder();
+        var grounds = Recipes.Lines("eventchips.txt").ToDictionary(words => int.Parse(words[0]));
+        folder.Sprite(0).Add(0, Diamond(Rows(name).First(row => grounds.ContainsKey(row.Id)).Id, 0));
+        foreach (var (id, width, height, _) in Rows(name))
+            if (grounds.TryGetValue(id, out var words) && words[1] == "road")
+            {
+                NarrowRoads(folder, 8, id);
+                folder.Image(id, NarrowRoad(words[2], words[3]));
+            }
+            else if (words != null)
+                folder.Image(id, studio.Ground.Floor(words[2]));
+            else
+                Stand(folder, id, width, height, [.. Enumerable.Range(0, 4).Select(facing => OnLawn(studio.Renderer.Draw(studio.Models["chip_" + id], facing).Day,
+                    facing % 2 == 0 ? width : height, facing % 2 == 0 ? height : width))]);
+        return folder;
     }
 
     void Water(PictureFolder folder)

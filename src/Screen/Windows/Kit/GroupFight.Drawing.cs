@@ -19,8 +19,15 @@ sealed partial class GroupFight
     /// <summary>How many are left, and who they are up against.</summary>
     public void DrawHead(Graphics g, string opponent)
     {
-        g.DrawString(left_.Of(CountStanding()), 8, 29, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
-        g.DrawString(opponent, 230, 29, Graphics.ANCHOR_RIGHT, AppData.ColorWhite);
+        DrawLine(g, left_.Of(CountStanding()), 0, Left);
+        DrawLine(g, opponent, 0, Right);
+    }
+
+    /// <summary>A line at the upper edge of the scene, from either side. Skies are bright or dark.</summary>
+    public static void DrawLine(Graphics g, string text, int row, int side)
+    {
+        g.SetColor(AppData.ColorWhite);
+        g.DrawStringBold(text, side == Left ? 8 : 230, 29 + LineHeight * row, AppData.ColorBlack, side);
     }
 
     int CountStanding()

@@ -15,7 +15,8 @@ public sealed class TownBattleWindow : WindowKind
     const int StarSeb = 79, StarPitch = 12, GainSound = 18, LevelSound = 9;
     const int GoesOn = 1;
 
-    readonly GroupFight fight_ = new(WeakestShare) { ReadyPose = 33, CheerPose = 32 };
+    /// <summary>Those who are in it already fight beside the ones from the meeting places.</summary>
+    internal GroupFight Fight { get; } = new(WeakestShare) { ReadyPose = 33, CheerPose = 32 };
 
     /// <summary>What the player sees one after the other, before the window goes on.</summary>
     readonly Queue<Action> next_ = [];
@@ -51,8 +52,8 @@ public sealed class TownBattleWindow : WindowKind
             NetTownSystem.ResetNetBonusPoint();
             NetTownSystem.ResetNetBonusCount();
         }
-        fight_.OnHit += Earn;
-        fight_.Begin(DrawEndurance(boss.power1));
+        Fight.OnHit += Earn;
+        Fight.Begin(DrawEndurance(boss.power1));
         WriteTexts();
         Form.InitConfetti();
         GameForm.StartConnect();
@@ -66,7 +67,7 @@ public sealed class TownBattleWindow : WindowKind
         {
             foreach (object?[] entry in place.building.netTownPoint)
                 if (entry is [int chara, int power, var member, int aura, ..])
-                    fight_.Add(chara, member is string { Length: > 0 } name ? Language.LT("<0>さんの助っ人", name)! : Data.charaData[chara].GetPlayerCharaName(),
+                    Fight.Add(chara, member is string { Length: > 0 } name ? Language.LT("<0>さんの助っ人", name)! : Data.charaData[chara].GetPlayerCharaName(),
                         (int)(power * (long)Lib.Random(100, 100 + PowerSpread) / 100), aura);
             place.building.netTownPoint.Clear();
         }
@@ -107,10 +108,10 @@ public sealed class TownBattleWindow : WindowKind
         }
         for (int steps = FastForward.CountSteps(Keys); steps > 0; steps--)
             Step();
-        if (!isAnswered_ && fight_.IsAnswerable && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+        if (!isAnswered_ && Fight.IsAnswerable && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
         {
             isAnswered_ = true;
-            if (fight_.State == GroupFight.Success)
+            if (Fight.State == GroupFight.Success)
                 Win();
             else
                 Lose();
@@ -119,18 +120,18 @@ public sealed class TownBattleWindow : WindowKind
 
     void Step()
     {
-        int before = fight_.State;
+        int before = Fight.State;
         if (hitFrame_ > 0)
             hitFrame_--;
-        fight_.Step();
-        if (fight_.State != before && fight_.State == GroupFight.Success)
+        Fight.Step();
+        if (Fight.State != before && Fight.State == GroupFight.Success)
             Game.PlaySe(LevelSound);
-        if (fight_.State == GroupFight.Success)
+        if (Fight.State == GroupFight.Success)
             Form.UpdateConfetti();
         if (bonus_ == 0)
             return;
-        points_ = Math.Max(points_, Graph.Easing(0, bonus_, BonusFrames, fight_.Frame, -100));
-        if (fight_.Frame >= BonusFrames)
+        points_ = Math.Max(points_, Graph.Easing(0, bonus_, BonusFrames, Fight.Frame, -100));
+        if (Fight.Frame >= BonusFrames)
             bonus_ = 0;
     }
 
@@ -175,7 +176,7 @@ public sealed class TownBattleWindow : WindowKind
     {
         wins_++;
         long strength = Math.Max(2, 1 + (wins_ + 1) * (wins_ + 2) / 2);
-        fight_.BeginAgain(DrawEndurance(boss_.power1 + strength * boss_.power1 * boss_.powerUpRate1 / 100));
+        Fight.BeginAgain(DrawEndurance(boss_.power1 + strength * boss_.power1 * boss_.powerUpRate1 / 100));
         isAnswered_ = false;
         WriteTexts();
     }
@@ -189,41 +190,41 @@ public sealed class TownBattleWindow : WindowKind
         Game.DrawSeb(g, 5, 28, folder_, boss_.bgSeb, 0, -1, -1);
         if (!isAnswered_)
             DrawStatus(g);
-        fight_.DrawPeople(g);
+        Fight.DrawPeople(g);
         DrawBoss(g);
-        fight_.DrawDamages(g);
-        fight_.DrawOutcome(g, Form);
+        Fight.DrawDamages(g);
+        Fight.DrawOutcome(g, Form);
         g.PopImageClip();
-        fight_.DrawBalloons(g);
-        if (fight_.State == GroupFight.Success)
-            fight_.DrawReport(g, "", "大成功!");
+        Fight.DrawBalloons(g);
+        if (Fight.State == GroupFight.Success)
+            Fight.DrawReport(g, "", "大成功!");
         else
-            fight_.DrawReport(g, "総力戦に挑戦", "失敗しました", "また挑戦しましょう…");
-        FastForward.AddTouch(g, View, fight_.IsAnswerable);
+            Fight.DrawReport(g, "総力戦に挑戦", "失敗しました", "また挑戦しましょう…");
+        FastForward.AddTouch(g, View, Fight.IsAnswerable);
     }
 
     void DrawStatus(Graphics g)
     {
-        fight_.DrawHead(g, bossName_);
-        g.DrawString(pointsText_.Of(points_), 8, 45, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
-        g.DrawString(round_, 230, 45, Graphics.ANCHOR_RIGHT, AppData.ColorWhite);
+        Fight.DrawHead(g, bossName_);
+        GroupFight.DrawLine(g, pointsText_.Of(points_), 1, Left);
+        GroupFight.DrawLine(g, round_, 1, Right);
         if (bonus_ == 0)
             return;
-        int light = Graph.Easing(255, 0, BonusFadeFrames, fight_.Frame, 0);
+        int light = Graph.Easing(255, 0, BonusFadeFrames, Fight.Frame, 0);
         g.PushRenderMode(Graphics.OP_ADD, light, 255 - light);
         g.PushFont(11);
-        g.DrawFittedBold("+討伐ﾎﾞｰﾅｽ加算", 68, 63 - Graph.Easing(0, 15, BonusFrames, fight_.Frame, 100), 100, AppData.ColorWhite, AppData.ColorBlue);
+        g.DrawFittedBold("+討伐ﾎﾞｰﾅｽ加算", 68, 63 - Graph.Easing(0, 15, BonusFrames, Fight.Frame, 100), 100, AppData.ColorWhite, AppData.ColorBlue);
         g.PopFont();
         g.PopRenderMode();
     }
 
     void DrawBoss(Graphics g)
     {
-        if (fight_.State == GroupFight.Success)
+        if (Fight.State == GroupFight.Success)
             return;
-        int shift = hitFrame_ > 0 ? (int)Math.Abs(FastMath.Sin((630 - 90 * hitFrame_) % 360) * (fight_.IsHalfBeaten ? 2 : 1)) : 0;
-        fight_.DrawOpponent(g, folder_, boss_.objSeb, 48, shift);
-        if (fight_.State == GroupFight.Battle)
+        int shift = hitFrame_ > 0 ? (int)Math.Abs(FastMath.Sin((630 - 90 * hitFrame_) % 360) * (Fight.IsHalfBeaten ? 2 : 1)) : 0;
+        Fight.DrawOpponent(g, folder_, boss_.objSeb, 48, shift);
+        if (Fight.State == GroupFight.Battle)
             for (int i = 0; i < wins_; i++)
                 Game.DrawSeb(g, 158 + 6 * wins_ - StarPitch * i + shift, 48, AppData.RSRES_COM, StarSeb, 0, -1, -1);
     }
