@@ -32,7 +32,7 @@ public sealed class EventRewardWindow : WindowKind
         news_.Clear();
         frame_ = textFrame_ = 0;
         var town = Data.eventMapData[Form.value1_];
-        int[][][] conditions = town.GetCompleteCond(-1), rewards = town.GetBonusItem(-1);
+        int[][][] conditions = [.. town.GetCompleteCond(-1).Take(Game.getEventRewardComplete_.Length)], rewards = town.GetBonusItem(-1);
         bool isFirst = !Array.Exists(Game.getEventRewardComplete_, static isReached => isReached);
         Book(conditions);
         WriteTexts(conditions, rewards);
@@ -45,7 +45,7 @@ public sealed class EventRewardWindow : WindowKind
     void Book(int[][][] conditions)
     {
         bool[] reached = Game.getEventRewardComplete_;
-        for (current_ = 0; current_ < Math.Min(conditions.Length, reached.Length); current_++)
+        for (current_ = 0; current_ < conditions.Length; current_++)
         {
             if (reached[current_])
                 continue;
@@ -86,6 +86,8 @@ public sealed class EventRewardWindow : WindowKind
         textFrame_++;
         if (Celebrates)
             Celebrate();
+        else if (goals_.Length == 0)
+            Form.Pop();
         else if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
             Form.page_ = (Page + goals_.Length - 1) % goals_.Length;
         else if (Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
