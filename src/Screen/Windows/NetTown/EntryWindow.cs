@@ -104,9 +104,10 @@ public sealed partial class EntryWindow : OnlineWindow
             helperIndex_ = Math.Min(helpers_.Length - 1, helperIndex_ + 1);
     }
 
-    /// <summary>The window closes by itself. In the net town another choice follows, and after it the way home.</summary>
+    /// <summary>In the net town another choice follows, and after it the way home.</summary>
     void GoBack()
     {
+        Form.PopAtOnce();
         if (ComesFromHome)
             return;
         if (view_ == ChoiceView)
