@@ -50,11 +50,11 @@ public partial class NetTownSystem
 
     static void RestoreResidents(World world)
     {
-        byte[]? saved = homeResidents_;
-        (homeResidents_, netResidents_) = (null, []);
-        if (saved == null)
+        netResidents_ = [];
+        // They are kept: a player who thinks again about the town enters the next one from here.
+        if (homeResidents_ == null)
             return;
-        using var stream = new ByteArrayInputStream(saved);
+        using var stream = new ByteArrayInputStream(homeResidents_);
         var residents = new List<Entity>();
         for (int count = StreamUtil.ReadInt(stream); count > 0; count--)
         {

@@ -100,7 +100,7 @@ public sealed partial class GameForm : TownView, JRunnable
     /// <summary>Each town is played on a form of its own.</summary>
     void ChangeTown(int mode) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
     {
-        if (mode == MODE_NET_TOWN)
+        if (mode == MODE_NET_TOWN && IsMainMode())
             NetTownSystem.NetTownSetUp();
         apdat_.frmGame_ = new GameForm(mode, true);
         formMan_.ChangeCurrentForm(apdat_.frmGame_, false);

@@ -62,10 +62,10 @@ public abstract class OnlineWindow : WindowKind
     protected void TellFailure() => Form.Push(AppData.LT("通信に失敗しました"));
 
     /// <summary>The window has nothing to show: a message takes its place.</summary>
-    protected void Replace(string message)
+    protected void Replace(string message, int fontSize = 12)
     {
         Form.PopAtOnce();
-        Game.Push(SubForm.MakeDialog(AppData.LT(message), "了解", 0, "メッセージ", 12, false));
+        Game.Push(SubForm.MakeDialog(AppData.LT(message), "了解", 0, "メッセージ", fontSize, false));
     }
 
     /// <summary>Drags, the wheel and the arrow keys.</summary>

@@ -9,7 +9,7 @@ namespace Town;
 public sealed class TeamSettingsWindow : OnlineWindow
 {
     const int Comment = Canvas.KEYID_USER2, Difficulty = Canvas.KEYID_USER3, Range = Canvas.KEYID_USER4, Decide = Canvas.KEYID_USER1;
-    const int LeftImage = 28, RightImage = 38, SideSeb = 38;
+    const int LeftImage = 28, RightImage = 38, SideSeb = 38, LongLineFont = 11;
 
     static readonly int band_ = Graphics.GetColorOfRGB(176, 239, 239), field_ = Graphics.GetColorOfRGB(251, 197, 175);
     static readonly int outerLine_ = Graphics.GetColorOfRGB(215, 153, 61), innerLine_ = Graphics.GetColorOfRGB(255, 226, 213);
@@ -70,7 +70,7 @@ public sealed class TeamSettingsWindow : OnlineWindow
             Ask(() => !network.SetEventMapSettingData(own.eventId, own.mapId, comment, range) ? TellFailure : () =>
             {
                 network.SetMapStructData(GameNetwork.evMapData! with { commentid = comment, helpTarget = range });
-                Replace("設定を更新しました。<br><br>※反映に時間がかかる場合があります｡");
+                Replace("設定を更新しました。<br><br>※反映に時間がかかる場合があります｡", LongLineFont);
             }, TellFailure);
             return;
         }

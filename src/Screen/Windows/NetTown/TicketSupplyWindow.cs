@@ -5,7 +5,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_SUPPLY_TICKET)]
 public sealed class TicketSupplyWindow : OnlineWindow
 {
-    const int Amount = 10, PricePerRank = 20;
+    const int Amount = 10, PricePerRank = 20, LongLineFont = 10;
 
     int Cost
     {
@@ -32,7 +32,7 @@ public sealed class TicketSupplyWindow : OnlineWindow
         }
         else if (map.maximum == 1 || map.member.Count == 0)
         {
-            Replace("現在1人なのでこの機能は使用できません。");
+            Replace("現在1人なのでこの機能は使用できません。", LongLineFont);
         }
         else if (Lib.ToLocalTime(Game.sendSupplyTicketDate_).Date == Lib.ToLocalTime(Game.GetTime()).Date)
         {
