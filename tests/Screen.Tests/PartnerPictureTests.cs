@@ -8,7 +8,7 @@ namespace Screen.Tests;
 
 /// <summary>What friends and partners bring, with partners who are there: the texts stand in their places in both languages.</summary>
 [Collection(nameof(OffscreenHost))]
-public sealed class PartnerPictureTests(OffscreenHost offscreen)
+public sealed class PartnerPictureTests(OffscreenHost offscreen) : IDisposable
 {
     const int Told = 60;
 
@@ -52,9 +52,19 @@ public sealed class PartnerPictureTests(OffscreenHost offscreen)
             Forms.Pop(Forms.GetTopForm()!);
             screen.Step(3);
         }
+    });
+
+    /// <summary>The next tests play the same game, without partners.</summary>
+    public void Dispose()
+    {
         DeviceServices.Offers = null;
         MyTapjoy.Reset();
-    });
+        var friends = MyFriend.GetInstance();
+        friends.newFriendList_ = [];
+        friends.friSave_.ints![FriendData.FRISAVEI_MINUTE_DIFF] = 0;
+        (friends.PLAY_BONUS_INTERVAL_MINUTE, friends.PLAY_BONUS_MAX, friends.PLAY_NEW_FRIEND_BONUS) = (60, 0, 0);
+        MyLineup.GetInstance().showLineups_ = [];
+    }
 
     LineupData MakeBanner()
     {
