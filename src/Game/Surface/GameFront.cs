@@ -6,6 +6,10 @@ namespace Town;
 /// </summary>
 public sealed class GameFront : SurfaceBase
 {
+    const int BandWidth = 170, BandHeight = 15;
+
+    static readonly int band_ = Graphics.GetColorOfRGB(0, 0, 0, 160);
+
     public override void OnTouchEvent(TouchEvent e) { }
     public override bool IsGameSurface() => false;
     public override void RotateClear() { }
@@ -21,6 +25,8 @@ public sealed class GameFront : SurfaceBase
         string text = $"{Language.LT("ﾃﾞｰﾀｺｰﾄﾞ")} 『<co=255,255,0>{migration.Code}</co>』";
         g.SetRenderRect(GetX(), GetY(), GetWidth(), GetHeight());
         g.Scale(scale);
+        foreach (int y in (int[])[0, bottom - BandHeight])
+            g.FillRect(middle - BandWidth / 2, y, BandWidth, BandHeight, band_);
         TextLayout.Draw(g, text, middle, 1, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_TOP, false);
         TextLayout.Draw(g, text, middle, bottom - 4, AppData.ColorWhite, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, false);
         g.Scale(100);
