@@ -21,6 +21,8 @@ public sealed partial class Main : IApplication
 
     protected override Type FindSettings() => typeof(MyConfig);
 
+    protected override FormBase? MakeSupportForm() => SpForm.IsOffered ? new SpForm() : null;
+
     protected override void OnCreate()
     {
         SetViewport(LogicalWidth, LogicalHeight);

@@ -80,7 +80,8 @@ public partial class TitleForm : MyFormBase
         thState_ = THSTATE_NONE;
         dialog_ = null;
         SetSoftLabel();
-        VeltaBase.GetInstance().SetBackupMethod(CopySaves);
+        if (!VeltaBase.OfflineMode)
+            VeltaBase.GetInstance().SetBackupMethod(CopySaves);
         return true;
     }
 

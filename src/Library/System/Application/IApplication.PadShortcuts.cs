@@ -4,7 +4,6 @@ public abstract partial class IApplication
 {
     const int SupportHoldTime = 4001;
     const int DeveloperHoldTime = 401;
-    const string SupportForm = "SpForm";
 
     long beginJoystickTime_;
 
@@ -75,12 +74,8 @@ public abstract partial class IApplication
         return now - beginJoystickTime_ >= time;
     }
 
-    static bool OpenSupportScreen(FormManagerBase forms)
-    {
-        var type = entryAssembly_?.GetTypes().FirstOrDefault(t => t.Name == SupportForm && t.IsSubclassOf(typeof(FormBase)));
-        if (type == null)
-            return false;
-        forms.Push((FormBase)Activator.CreateInstance(type)!);
-        return true;
-    }
+    /// <summary>The way to the support; null where there is none.</summary>
+    protected virtual FormBase? MakeSupportForm() => null;
+
+    bool OpenSupportScreen(FormManagerBase forms) => MakeSupportForm() is { } form && forms.Push(form);
 }
