@@ -191,6 +191,13 @@ public partial class TitleForm : MyFormBase
                 startsAnew_ = true;
                 BeginStart();
                 break;
+            case DLGID_DEBUG_DELETE when isYes:
+                DeleteAll();
+                return true;
+            case DLGID_DEBUG_START when isYes:
+                DebugModeSetting();
+                ChangeState(STATE_FADE_OUT);
+                break;
         }
         return false;
     }
@@ -213,6 +220,8 @@ public partial class TitleForm : MyFormBase
                 break;
             case STATE_MENU when MyMigration.GetInstance().IsWaiting:
                 UpdateMove();
+                break;
+            case STATE_MENU when AskDeveloper():
                 break;
             case STATE_MENU when !IsMoving && canvas_.CheckKeyPulse(Canvas.KEY_SELECT):
                 // The first touch only cuts the entrance short.

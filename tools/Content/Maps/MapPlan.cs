@@ -4,7 +4,7 @@ namespace ContentBuilder.Maps;
 
 /// <summary>
 /// A map drawn by commands, later ones over earlier ones:
-/// size W H; ground CHIP X Y W H; area GROUP X Y W H; line CHIP X Y X2 Y2; build CHIP X Y W H [DIR]; row CHIP X Y W H (one on every cell); scatter CHIP PERCENT X Y W H; clear X Y W H.
+/// from PLAN (all of another plan first); size W H; ground CHIP X Y W H; area GROUP X Y W H; line CHIP X Y X2 Y2; build CHIP X Y W H [DIR]; row CHIP X Y W H (one on every cell); scatter CHIP PERCENT X Y W H; clear X Y W H.
 /// A building covers W x H cells from X, Y on. "land CHIP" is the ground of the whole map. What stands between "pattern" and "end" is drawn
 /// by each "repeat X Y", from there on.
 /// </summary>
@@ -21,14 +21,16 @@ public sealed class MapPlan
         public bool Covered;
     }
 
-    readonly string file_;
+    string file_ = "";
     readonly List<(string Command, int[] Numbers, int Line)> pattern_ = [];
     Cell[,] cells_ = new Cell[0, 0];
     int line_, land_, left_, top_;
 
-    public MapPlan(string file)
+    public MapPlan(string file) => Read(file);
+
+    void Read(string file)
     {
-        file_ = file;
+        (file_, line_) = (file, 0);
         var isPattern = false;
         foreach (var text in File.ReadLines(file))
         {
@@ -36,6 +38,13 @@ public sealed class MapPlan
             var words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0)
                 continue;
+            if (words is ["from", var plan])
+            {
+                var line = line_;
+                Read(Path.Combine(Path.GetDirectoryName(file)!, plan + ".txt"));
+                (file_, line_) = (file, line);
+                continue;
+            }
             var numbers = Array.ConvertAll(words[1..], ReadNumber);
             if (words[0] is "pattern" or "end")
                 isPattern = words[0] == "pattern";
