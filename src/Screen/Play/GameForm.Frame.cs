@@ -54,7 +54,7 @@ public sealed partial class GameForm
 
         int steps = CountSteps();
         (errFunc_, errLine_) = (1, 200);
-        if (TakeSoftKeys())
+        if (TakeSoftKeys() || TakeDeveloperKeys())
             return true;
         errLine_ = 210;
         if (AskNewPlayer())
