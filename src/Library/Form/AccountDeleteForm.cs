@@ -268,7 +268,7 @@ public sealed class AccountDeleteForm : LibraryFormBase, JRunnable
     {
         for (int i = 0; i < lock_.Length; i++)
         {
-            int cx = x + 16 + 181 * (i % 2), cy = y + 100 + 80 * (i / 2);
+            int cx = x + 26 + 160 * (i % 2), cy = y + 99 + 70 * (i / 2);
             if ((lock_[i] ? Veltalib.Linked : Veltalib.Unlinked) is { } seb)
                 Veltalib.DrawHalved(g, seb, cx, cy, false);
             AddTouch(ID_SWITCH, cx - 32, cy - 32, 64, 64, VALUE_BOOL | i, null);
