@@ -205,7 +205,8 @@ public sealed partial class GameForm
             }
         }
         LoadEventMapResource();
-        if (!World.world.isLoaded)
+        bool isNew = !World.world.isLoaded;
+        if (isNew)
             LayOutWorld();
         world_ = World.world;
         var map = world_.map!;
@@ -220,7 +221,7 @@ public sealed partial class GameForm
         loadCnt_++;
         if (IsNetMode())
             ChipPlaceSystem.CheckRoad(FindRoads(map));
-        if (IsMainMode() && apdat_.IsFirstExecEvent(AppData.EVENT_FIRST_GAME_START))
+        if (IsMainMode() && (isNew || apdat_.IsFirstExecEvent(AppData.EVENT_FIRST_GAME_START)))
             world_.Send(EventType.PlaceMapChips, FindOpenGround(map));
         LoadSeason();
         if (transNetTown_ == 0)
