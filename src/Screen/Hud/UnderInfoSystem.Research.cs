@@ -79,7 +79,7 @@ public sealed partial class UnderInfoSystem
         game.DrawSeb(g, x, y, SlotFrame, !set ? 0 : open ? 2 : 1);
 
         int top = AppData.IsSC() ? y - 5 : y;
-        g.PushRenderMode(Graphics.OP_REPL, 64, 0);
+        g.PushRenderMode(Graphics.OP_ADD, 80, 175);
         for (int i = 1; i < slots; i++)
             DrawSlot(g, game, com, (focus + i) % slots, x, top);
         g.PopRenderMode();
