@@ -205,7 +205,7 @@ public sealed partial class TextLayout
             {
                 if (x_ + width > layout_.width_ && layout_.multiLine_)
                 {
-                    hangs = layout_.format_ && item == null && letter is '、' or '。';
+                    hangs = layout_.format_ && item == null && letter is '、' or '。' or '」' or '』' or '）';
                     if (hangs)
                         width = 0; // It never starts a line: it hangs over the edge.
                     else
