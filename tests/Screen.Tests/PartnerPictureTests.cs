@@ -41,6 +41,11 @@ public sealed class PartnerPictureTests(OffscreenHost offscreen) : IDisposable
             See("friend_diamonds" + end, static () => Forms.Push(new FriendForm(FriendForm.TYPE_NEW_FRIEND_BONUS2, new BonusReportPage(friend_))));
             See("lineup" + end, static () => Forms.Push(new LineupForm()));
         }
+        var notices = Data.noticeBoardData;
+        Data.noticeBoardData = [new() { type = NoticeBoardData.TYPE_LINE_UP, openEvent = -1, reward = -1, title = "オススメ", text = "ここをさわってね" }];
+        MyLineup.GetInstance().showLineups_ = [MakeBanner()];
+        See("lineup_notice", static () => Forms.Push(SubForm.MakeBulletinBoard(-1, false)));
+        Data.noticeBoardData = notices;
 
         void See(string name, Action open)
         {

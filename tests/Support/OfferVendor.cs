@@ -9,7 +9,6 @@ public sealed class OfferVendor : IOfferService
 
     int account_;
 
-    public event Action? Connected;
     public event Action<string, bool>? Requested;
     public event Action? Dismissed;
     public event Action<int>? BalanceReceived;
@@ -25,11 +24,7 @@ public sealed class OfferVendor : IOfferService
     public List<string> Shown { get; } = [];
     public List<string> Actions { get; } = [];
 
-    public void Connect(string key)
-    {
-        IsConnected = true;
-        Connected?.Invoke();
-    }
+    public void Connect(string key) => IsConnected = true;
 
     public void Request(string placement) => Requested?.Invoke(placement, HasContent);
     public void Show(string placement) => Shown.Add(placement);

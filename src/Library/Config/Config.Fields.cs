@@ -178,6 +178,9 @@ public partial class Config
 
     public static string PAGE_DESKTOP_STORE = "";
 
+    /// <summary>The web page on which a store tells about a program, without its query; empty: links to programs lead nowhere.</summary>
+    public static string PAGE_STORE_DETAILS = "";
+
     /// <summary>The maker's programs on a phone: how their names and orders begin, and the one for members. Empty when there are none.</summary>
     public static string SIBLING_PREFIX = "";
     public static string MEMBER_PACKAGE = "";

@@ -9,9 +9,6 @@ public partial class Canvas
     /// <summary>The frame in which the browser was opened last; −1 for never.</summary>
     public static int lastOpenBrowserFrame_ = -1;
 
-    /// <summary>The store's web page for one program, without its query. Null: store links lead nowhere.</summary>
-    public static string? StorePage { get; set; }
-
     /// <summary>Opens a web page in the player's browser. Anything but a web page is refused.</summary>
     public static bool OpenBrowser(string url)
     {
@@ -44,11 +41,14 @@ public partial class Canvas
     /// <summary>Tells the page the player's language; turns a store link into the store's web page.</summary>
     internal static string GetPage(string url)
     {
+        // A build for that store leads its own players there, not to the maker's site.
+        if (Config.JUMP_TO_PLAY_STORE && url == Config.URL_SITE)
+            url = StoreLink + "id=" + VeltaPlugin.GetPackageName();
         if (url.StartsWith(StoreLink, StringComparison.Ordinal))
         {
-            string? package = url[StoreLink.Length..].Split('&').FirstOrDefault(p => p.StartsWith("id=", StringComparison.Ordinal))?[3..];
-            return StorePage == null || string.IsNullOrEmpty(package) || !package.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '_')
-                ? "" : $"{StorePage}?id={package}&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_campaign%3Dgm{Config.PID}";
+            string package = url[StoreLink.Length..].Split('&').FirstOrDefault(p => p.StartsWith("id=", StringComparison.Ordinal))?[3..] ?? "";
+            return Config.PAGE_STORE_DETAILS.Length == 0 || package.Length == 0 || !package.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '_')
+                ? "" : $"{Config.PAGE_STORE_DETAILS}?id={package}&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_campaign%3Dgm{Config.PID}";
         }
         string language = (url.Contains('?') ? "&" : "?") + "_lh=" + Language.GetLanguageCode();
         int fragment = url.LastIndexOf('#');

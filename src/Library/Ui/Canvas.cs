@@ -23,7 +23,6 @@ public partial class Canvas
         instance_ = null;
         lastInputDevice_ = InputDevices.Unknown;
         lastOpenBrowserFrame_ = -1;
-        StorePage = null;
         Joystick.ResetForTests();
         Keypad.InvalidKeyRepeat = KInput.anyKey = KInput.anyKeyboard = KInput.anyJoystick = false;
         KInput.wheel_ = 0;

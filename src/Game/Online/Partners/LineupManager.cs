@@ -48,7 +48,6 @@ public partial class LineupManager
 
     public static void PutPreferences(string key, byte[]? data) => Storage.Write(Storage.MEDIA_DATAFOLDER, true, Folder + key, data ?? []);
     public static byte[]? GetPreferences(string key) => Storage.Read(Storage.MEDIA_DATAFOLDER, true, Folder + key);
-    public static bool ExistPreferences(string key) => GetPreferences(key) != null;
 
     /// <summary>Renews the list and chooses banners. It asks the server, so it is for workers.</summary>
     /// <param name="num">With fewer there are none.</param>

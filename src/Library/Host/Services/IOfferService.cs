@@ -6,8 +6,6 @@ namespace VeltaLibrary.Host;
 /// </summary>
 public interface IOfferService
 {
-    event Action? Connected;
-
     /// <summary>The answer to a request: the placement, and whether it has content.</summary>
     event Action<string, bool>? Requested;
 

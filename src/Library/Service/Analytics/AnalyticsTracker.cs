@@ -36,13 +36,6 @@ public static class AnalyticsTracker
             DispatchPageView();
     }
 
-    /// <summary>Keeps a hit until it can be sent.</summary>
-    public static void Add(string url)
-    {
-        lock (lock_)
-            analyticsBuffer_.Add(new(url, ClockTime.GetTime()));
-    }
-
     /// <summary>Sends what waits, unless that is being done.</summary>
     public static void DispatchPageView()
     {

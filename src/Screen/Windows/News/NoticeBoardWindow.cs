@@ -32,8 +32,12 @@ public sealed class NoticeBoardWindow : WindowKind
         Form.ScrollListElementRender = DrawNotice;
     }
 
+    /// <summary>The recommended game that a notice is about; null for any other notice.</summary>
+    static LineupData? BannerOf(NoticeBoardData notice) =>
+        notice.type == NoticeBoardData.TYPE_LINE_UP && MyLineup.GetInstance().showLineups_ is [var banner, ..] ? banner : null;
+
     bool IsListed(NoticeBoardData notice, int setting) =>
-        (notice.openEvent == AnyEvent || notice.openEvent == setting) && (notice.condScript.Length == 0 || Game.CheckTerm(notice.condScript, true));
+        (notice.type != NoticeBoardData.TYPE_LINE_UP || BannerOf(notice) != null) && (notice.openEvent == AnyEvent || notice.openEvent == setting) && (notice.condScript.Length == 0 || Game.CheckTerm(notice.condScript, true));
 
     public override void Update()
     {
@@ -46,7 +50,8 @@ public sealed class NoticeBoardWindow : WindowKind
     /// <summary>Leaves for the player's browser, with the town and the reward saved.</summary>
     void Follow(NoticeBoardData notice)
     {
-        if (string.IsNullOrWhiteSpace(notice.tarnsUrl))
+        string address = BannerOf(notice)?.GetURL() ?? notice.tarnsUrl;
+        if (string.IsNullOrWhiteSpace(address))
             return;
         if (notice.reward != NoReward && !notice.IsReceiveRewardToDay())
         {
@@ -56,8 +61,10 @@ public sealed class NoticeBoardWindow : WindowKind
         if (SavedGame.TrySave(Game) is { } failure)
             Form.Push(failure);
         else
-            Canvas.OpenBrowser(notice.tarnsUrl);
+            Canvas.OpenBrowser(address);
     }
+
+    public override void Finish() => MyLineup.GetInstance().UnloadImage();
 
     public override void Draw(Graphics g)
     {
@@ -82,31 +89,35 @@ public sealed class NoticeBoardWindow : WindowKind
         g.PushFont(10);
         if (notice.type == NoticeBoardData.TYPE_LINE_UP)
         {
+            if (BannerOf(notice) is { } banner && banner.LoadImage())
+            {
+                DrawPicture(g, banner.GetImage()!, x, y + 19, leadsOn: true);
+                DrawText(g, banner.GetExplain(), x, y + 79, 35);
+            }
             g.FillRect(x + 14, y + 116, 181, 1, line_);
-            DrawText(g, notice, x, y + 118, 11);
+            DrawText(g, notice.text, x, y + 118, 11);
         }
         else if (notice.img == NoPicture)
         {
-            DrawText(g, notice, x, y + 22, 104);
+            DrawText(g, notice.text, x, y + 22, 104);
         }
         else
         {
-            DrawPicture(g, notice, x, y + 19);
-            DrawText(g, notice, x, y + 76, 52);
+            if (SpritePart.FindImage(Game.GetResourceManager(notice.res), notice.img) is { } picture)
+                DrawPicture(g, picture, x, y + 19, leadsOn: !string.IsNullOrWhiteSpace(notice.tarnsUrl));
+            DrawText(g, notice.text, x, y + 76, 52);
         }
         g.PopFont();
     }
 
-    static void DrawText(Graphics g, NoticeBoardData notice, int x, int y, int height) =>
-        TextLayout.Draw(g, notice.text, x + 6, y, 196, height, AppData.ColorWhite, LineSpace, Middle, false);
+    static void DrawText(Graphics g, string text, int x, int y, int height) =>
+        TextLayout.Draw(g, text, x + 6, y, 196, height, AppData.ColorWhite, LineSpace, Middle, false);
 
-    void DrawPicture(Graphics g, NoticeBoardData notice, int x, int y)
+    static void DrawPicture(Graphics g, Image picture, int x, int y, bool leadsOn)
     {
-        if (SpritePart.FindImage(Game.GetResourceManager(notice.res), notice.img) is not { } picture)
-            return;
         int width = picture.GetWidth(), left = x - (width / 2) + 104;
         g.DrawImage(picture, left, y);
-        if (!string.IsNullOrWhiteSpace(notice.tarnsUrl))
+        if (leadsOn)
             GameView.AddTouch(g, GameView.ID_KEYCLICK, left, y + 1, width, picture.GetHeight(), GameView.VALUE_KEY | Canvas.KEYID_USER1,
                 TouchOption.Create(TouchOption.FLAG_THROUGH | TouchOption.FLAG_TOP_PRIORITY));
     }
