@@ -21,7 +21,8 @@ public partial class NetTownSystem
     /// <summary>A chip as it travels. It is named by the first cell of its place.</summary>
     readonly record struct ChipRecord(int Id, int Level, int X, int Y, int Direction)
     {
-        public MapChipData Data => Town.Data.mapChipData[Id];
+        // Not public: a damaged record is logged with all its public values.
+        internal MapChipData Data => Town.Data.mapChipData[Id];
 
         public void Write(OutputStream stream)
         {
@@ -41,7 +42,7 @@ public partial class NetTownSystem
             && MapSystem.CheckLocationInRange(map, X, Y, chip.GetSizeW(Direction), chip.GetSizeH(Direction));
 
         /// <summary>Ground comes before roads and roads before buildings: what comes later stays whole.</summary>
-        public int Order => Data.category == MapChipData.CATEGORY_BUILDING ? 2 : Data.type == MapChipData.TYPE_ROAD_WAY ? 1 : 0;
+        internal int Order => Data.category == MapChipData.CATEGORY_BUILDING ? 2 : Data.type == MapChipData.TYPE_ROAD_WAY ? 1 : 0;
     }
 
     /// <summary>What the player has changed in the own area.</summary>

@@ -34,6 +34,8 @@ static class ShippedContent
         Town.Data.instance.Load(Tables(), ref count);
     }
 
-    public static void AddHomeMap(TestHost host) =>
-        host.AddContent("map/map_100_00.map", Encoding.UTF8.GetBytes(new MapPlan(Path.Combine(Folder, "maps", "map_100_00.txt")).Build()));
+    public static void AddHomeMap(TestHost host) => AddMap(host, "map_100_00");
+
+    public static void AddMap(TestHost host, string name) =>
+        host.AddContent($"map/{name}.map", Encoding.UTF8.GetBytes(new MapPlan(Path.Combine(Folder, "maps", name + ".txt")).Build()));
 }
