@@ -31,6 +31,7 @@ public static class ShopOffers
             && (!offer.Check(ShopData.FLAG_ONCE) || offer.IsFirstBuy)
             && (!TownView.IsNetMode() || offer.Check(ShopData.FLAG_NET_TWON_ENABLE))
             && (SpritePart.At(Data.shopData, offer.condBuyShopItem) is not { } before || !before.IsFirstBuy)
+            && (offer.effectType != ShopData.EFFECT_TYPE_BUY_NET_TICKET || game.IsMenuOpen(AppData.NetTownMenu) && !VeltaBase.OfflineMode)
             && (offer.effectType != ShopData.EFFECT_TYPE_REVIEW || game.IsFirstExecEvent(AppData.EVENT_REVIEW))
             && (offer.weekTeam.Length == 0 || game.CheckTerm(offer.weekTeam, false))
             && (offer.eventOpen == -1 || NetTownSystem.nowEvent?.eventSetting == offer.eventOpen);

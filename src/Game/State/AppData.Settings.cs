@@ -22,7 +22,7 @@ public sealed partial class AppData
 
     public const long AD_TIME_MILLIS = 24 * 3_600_000L;
 
-    const int NetTownMenu = 0;
+    internal const int NetTownMenu = 0;
     const int NetTownResidents = 5;
 
     /// <summary>Nothing sells gold passes here: the state is set by whoever knows of one.</summary>

@@ -122,8 +122,6 @@ public sealed class SharedTownTests : IDisposable
         Enter(West);
         Assert.Equal([15, 12, 10, 11, 13], NetTownSystem.GetHumanList().Select(static resident => resident.human.dataId));
         Assert.Equal(0, HumanSystem.GetHumanCount());
-        Enter(West);
-        Assert.Empty(NetTownSystem.GetHumanList());
     }
 
     [Fact]

@@ -149,6 +149,9 @@ partial struct Visit
     {
         var count = building_.parameter[Param.DiscoverCount];
         bool ticket = data_.discoverType == BuildingData.DISCOVER_TYPE_NET_TICKET;
+        // Nobody finds tickets for a town that he can't go to.
+        if (ticket && !Game.IsMenuOpen(AppData.NetTownMenu))
+            return;
         int step = ticket ? Value(person_, Param.IQ) * 15 / 100 + 1 : building_.building.GetEquipValue(ItemData.EFFECT_TYPE_EQP_PET_UP, false) + 1;
         if (step >= 1)
         {
