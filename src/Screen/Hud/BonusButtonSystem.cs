@@ -99,7 +99,7 @@ public sealed class BonusButtonSystem : BaseSystem, IInitSystem, IUpdateSystem, 
     {
         if (formMan_.GetTopForm() != apdat_.frmGame_ || apdat_.resCom_ is not { } pictures)
             return;
-        int y = apdat_.IsPortrait() ? 95 : 45;
+        int y = apdat_.IsPortrait() || StatusRenderSystem.ShowsCall ? 95 : 45;
         for (int kind = 0; kind < exContentsList_.Length; kind++)
         {
             int age = exContentsList_[kind];

@@ -16,6 +16,9 @@ public sealed partial class StatusRenderSystem
     static bool IsCalledForHelp => apdat_.challengeEventId_ == -1 && GameNetwork.recruitData != null && apdat_.EnableNetTown();
     static bool HasTicketsWaiting => apdat_.challengeEventId_ != -1 && apdat_.stackSupplyTicket_ > 0;
 
+    /// <summary>A sign hangs below the buttons of the upper left corner.</summary>
+    internal static bool ShowsCall => !VeltaBase.OfflineMode && (IsCalledForHelp || HasTicketsWaiting);
+
     void DrawEventTime(Graphics g, ResourceManager digits, int x, int y)
     {
         if (GameNetwork.eventSchedleData is not { eventId: not 0 } schedule)
@@ -36,11 +39,11 @@ public sealed partial class StatusRenderSystem
 
     void DrawCalls(Graphics g, int y)
     {
-        if (VeltaBase.OfflineMode || apdat_.CurrentGameForm()?.state_ != GameForm.STATE_MAIN)
+        if (!ShowsCall || apdat_.CurrentGameForm()?.state_ != GameForm.STATE_MAIN)
             return;
         if (IsCalledForHelp)
             DrawNetTownRecruit(g, 0, y, frame_);
-        else if (HasTicketsWaiting)
+        else
             DrawSupplyTicket(g, 0, y);
     }
 

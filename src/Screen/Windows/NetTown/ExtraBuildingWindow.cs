@@ -52,7 +52,7 @@ public sealed class ExtraBuildingWindow : WindowKind
         g.ClipRect(48, 48, PictureWidth, 104, true);
         Form.DrawWidthFitMapchipImage(g, 120, 146, Chip.id, PictureWidth, Centre | Graphics.ANCHOR_BOTTOM, false, 0);
         g.PopClip();
-        Game.resCom_?.DrawNum(g, "×1", 120, 150, CountDigits, Centre | Graphics.ANCHOR_BOTTOM);
+        Game.resCom_?.DrawNum(g, "×1", 120, 163, CountDigits, Centre | Graphics.ANCHOR_BOTTOM);
         SubForm.DrawButton(g, "", 71, 190, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 10, 10));
         Game.DrawItemAmount(g, currency_, price_, 108, 194, Centre, CanPay ? AppData.RESCOM_SEB_NUM_BLUE : ShortDigits, false);
     }

@@ -48,7 +48,7 @@ public sealed class PartyWindow : WindowKind
         Gather();
         TitleCheck.Run(Game);
         tickets_ = Language.LT("参加者から<0>が<1>枚届いています", $"{Data.itemData[ItemData.NET_TICKET_ITEM_ID].name}\t{Game.stackSupplyTicket_}")!;
-        if (Game.GetNetTicket() == 0)
+        if (Game.GetNetTicket() == 0 && !FetchesTickets)
             Game.ExecEvent(NoTicketEvent);
     }
 
