@@ -95,7 +95,7 @@ public sealed class StatueCollectionWindow : WindowKind
             DrawStatue(g, i, CellX * (i % Columns), CellY * (i / Columns));
         DrawBonus(g);
         g.PushFont(9);
-        TextLayout.Draw(g, goal_, 60, 204, 110, 32, AppData.ColorBlack, 1, Middle, false);
+        TextLayout.Draw(g, goal_, 60, 204, 126, 32, AppData.ColorBlack, 1, Middle, false);
         g.PopFont();
         g.ClipRect(Width - 34, 203, 24, 32, true);
         Game.DrawChara(g, Width - 22, 240, Guide, 0, GuideImage, 100);

@@ -62,10 +62,10 @@ sealed class TownRow
     public bool CanJoin(int statues, out string? reason)
     {
         reason = null;
-        if (isPublic_)
-            return true;
         if (Map == null || isFull_)
             return false;
+        if (isPublic_)
+            return true;
         if (Map.helpTarget != HostSettings.FriendsOnly && statues < HostSettings.StatuesToJoin(Map.helpTarget))
             reason = "参加条件を満たしていません";
         return reason == null && (Map.helpTarget == HostSettings.Everybody || isHost_);
