@@ -4,11 +4,14 @@ namespace Town;
 public sealed partial class ResearchResultWindow
 {
     const int Stage = 76, Sky = 81, RankPlate = 77, NamePlate = 78, Burst = 123, NewBadge = 177;
-    const int WaitUp = 38, ClapUp = 43, Spectator = 34, Pairs = 4;
+    const int WaitUp = 38, ClapUp = 43;
     const int StageWidth = 240, SkyHeight = 64;
     const int Shown = 21, Named = 25, Ranked = 30, PlateFrames = 8, Slide = 120, SlideFrames = 15;
     const int Bottom = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM;
     const int Flickers = 40, Unmasked = 80, Boasts = 121;
+
+    /// <summary>Sheets of the people who look on, from the middle to the left; the same from the edge on the right.</summary>
+    static readonly int[] spectators_ = [34, 37, 38, 41];
 
     /// <summary>By the type of the visitor. The fourth comes in disguise.</summary>
     static readonly string[] greetings_ = [Define.ANGEL_APPEAR_COMMENT, Define.MINI_ANGEL_APPEAR_COMMENT, Define.DEVIL_APPEAR_COMMENT, ""];
@@ -150,8 +153,8 @@ public sealed partial class ResearchResultWindow
         int width = View.GetGameWidth(), height = View.GetGameHeight(), distance = Game.IsPortrait() ? 110 : 250;
         bool claps = frame_ >= Told && !IsDark;
         g.PushOrigin(0, 0, false);
-        for (int pair = 0; pair < Pairs; pair++)
-            Form.DrawSideCharas(g, width / 2, height - 30, distance + (30 * pair), claps ? ClapUp : WaitUp, claps ? frame_ - 30 : Math.Max(frame_, 0), Spectator);
+        for (int pair = 0; pair < spectators_.Length; pair++)
+            Form.DrawSideCharas(g, width / 2, height - 30, distance + (30 * pair), claps ? ClapUp : WaitUp, claps ? frame_ - 30 : Math.Max(frame_, 0), spectators_[pair], spectators_[^(pair + 1)]);
         g.PopOrigin();
         if (IsNew && !IsDark)
             Form.DrawConfetti(g);
