@@ -124,6 +124,11 @@ public sealed partial class JobStampWindow : WindowKind
             ShowLine();
             return;
         }
+        else if (IsIdle && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+        {
+            Form.Pop();
+            return;
+        }
         int step = Keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : Keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? -1 : 0;
         if (sheets_.Length > 0)
             Form.page_ = (Form.page_ + step + sheets_.Length) % sheets_.Length;
