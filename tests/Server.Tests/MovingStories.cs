@@ -88,7 +88,17 @@ public sealed class MovingStories : IDisposable
     }
 
     [Fact]
-    public void So_does_a_full_disk()
+    public void A_download_that_breaks_off_is_no_town()
+    {
+        using var server = new TestServer { Reply = _ => "OK\n" + System.Text.Encoding.Latin1.GetString(sent_[..^900]) };
+        (VeltaService.GetInstance().host_, VeltaService.GetInstance().login_) = (server.Url, true);
+        Assert.Equal(sent_.Length - 900, VeltaBase.ConnectMigrationRead("CODE")!.Length);
+        server.MissingBytes = 900;
+        Assert.ThrowsAny<Exception>(static () => VeltaBase.ConnectMigrationRead("CODE"));
+    }
+
+    [Fact]
+    public void A_full_disk_leaves_the_own_town()
     {
         using (game_.Host.Machine.FillDisk())
             Assert.ThrowsAny<Exception>(() => ReceivedSaves.ReadPair(sent_).Replace(game_.Game));

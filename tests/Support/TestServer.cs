@@ -12,6 +12,10 @@ public sealed class TestServer : IDisposable
 
     public Func<string, string?> Reply = _ => "OK";
     public string Status = "200 OK";
+
+    /// <summary>Announced, but never sent: the connection breaks off before.</summary>
+    public int MissingBytes;
+
     public volatile string LastRequest = "";
     public readonly ManualResetEventSlim Received = new();
 
@@ -57,7 +61,7 @@ public sealed class TestServer : IDisposable
         if (Reply(request) is not { } reply)
             return;
         byte[] body = Encoding.Latin1.GetBytes(reply);
-        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {Status}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
+        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {Status}\r\nContent-Length: {body.Length + MissingBytes}\r\nConnection: close\r\n\r\n"));
         stream.Write(body);
         client.Close();
     }

@@ -20,7 +20,7 @@ public sealed partial class GamePad
             case TouchEvent.TYPE_LOST or TouchEvent.TYPE_CANCEL:
                 heldSince_ = NotHeld;
                 break;
-            case TouchEvent.TYPE_ON when heldSince_ > NotHeld && now - heldSince_ > HoldMillis && CheckFirstTouch(e.component.id) && Hold(e.component.id):
+            case TouchEvent.TYPE_ON when heldSince_ > NotHeld && now - heldSince_ > HoldMillis && Hold(e.component.id):
                 heldSince_ = HoldTaken;
                 Canvas.GetInstance().ClearKeyBuffer();
                 break;
