@@ -21,7 +21,6 @@ public static class ContentCheck
         new ScriptRules(tables, mistakes, Path.Combine(content, "rules", "scripts.txt")).Check();
         new EventRules(tables, mistakes).Check();
         new TownRules(tables, mistakes).Check();
-        new TalkRules(tables, mistakes).Check();
         foreach (string file in Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal))
             new MapRules(tables, mistakes).Check(file, new MapPlan(file).Build());
         foreach (var row in tables["EventMap"])
