@@ -72,7 +72,7 @@ sealed partial class GroupFight
         if (member.Rotation != 0)
             g.PushMatrix(Matrix.RotateTemporary(member.Rotation, 16, 32));
         if (member.Aura > 0 && State == Battle && member.State < Fighter.Fights)
-            Game.DrawSeb(g, member.X, member.Y, AppData.RSRES_COM, AuraSeb, Frame, member.Aura - 1, -1);
+            Game.DrawSeb(g, member.X, member.Y, AppData.RSRES_COM, AuraSeb, Frame, -1, member.Aura - 1);
         Game.DrawHuman(g, member.X, member.Y, animation, Math.Max(member.Frame, 0), member.CharaId, falls ? AppData.EMOTION_TYPE_SURPRISE : AppData.EMOTION_TYPE_NORMAL, 100, -1, -1, -1, false);
         if (member.Rotation != 0)
             g.PopMatrix();

@@ -46,7 +46,7 @@ public sealed class BattlePointsWindow : WindowKind
             g.PushRenderMode(Graphics.OP_ADD, light, 255 - light);
         if (SpritePart.FindSeb(Game.resGame_, Band) is { } band)
             Game.DrawSebScale(g, 0, y - BandHeight / 2, band, 0, width, BandHeight);
-        Game.DrawSeb(g, x, y, AppData.RSRES_GAME, Plate, 0, PlateLayer, -1);
+        Game.DrawSeb(g, x, y, AppData.RSRES_GAME, Plate, 0, -1, PlateLayer);
         Form.DrawSideCharas(g, x, y + 17, 340, Rises ? Cheers : Sad, countFrame_, 34, 28);
         Form.DrawSideCharas(g, x, y + 17, 420, Rises ? Cheers : Sad, countFrame_, 37, 38);
         if (frame_ >= TextFrame)
