@@ -66,6 +66,7 @@ public sealed class TestMachine : IMachine
     public string SystemName => "Test";
     public int ProcessorCount => 2;
     public int MemoryMegabytes => 4096;
+    public (int Level, bool IsCharging) Battery { get; set; }
     public ConcurrentQueue<string> OpenedUrls { get; } = new();
     public ConcurrentQueue<string> LogLines { get; } = new();
 

@@ -28,6 +28,16 @@ sealed unsafe class Machine : IMachine
     public int ProcessorCount => Environment.ProcessorCount;
     public int MemoryMegabytes => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
+    public (int Level, bool IsCharging) Battery
+    {
+        get
+        {
+            int seconds, percent;
+            var state = SDL_GetPowerInfo(&seconds, &percent);
+            return (Math.Max(percent, 0), state is SDL_PowerState.SDL_POWERSTATE_CHARGING);
+        }
+    }
+
     public bool OpenUrl(string url)
     {
         // Addresses come from outside too: nothing but a web page may be started.

@@ -49,6 +49,9 @@ public interface IMachine
     int ProcessorCount { get; }
     int MemoryMegabytes { get; }
 
+    /// <summary>Percent; 0 for a machine without one.</summary>
+    (int Level, bool IsCharging) Battery { get; }
+
     /// <summary>Opens an http or https address in the player's browser; anything else is refused.</summary>
     bool OpenUrl(string url);
 

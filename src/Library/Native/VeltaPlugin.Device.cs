@@ -3,15 +3,19 @@ namespace VeltaLibrary;
 // What only a phone has: each question has its fixed answer without one.
 public static partial class VeltaPlugin
 {
-    static readonly int[] batteryInfo_ = [0, 0];
+    const int Charging = 2;
 
     public static bool IsTablet() => false;
 
     /// <summary>Whether the device draws so slowly that ornaments are left out.</summary>
     public static bool IsWeakDrawDevice() => false;
 
-    /// <summary>2 for charging, and the level.</summary>
-    public static int[] GetBatteryInfo() => batteryInfo_;
+    /// <summary>2 while it is charging, and the level in percent; zeros for a machine without a battery.</summary>
+    public static int[] GetBatteryInfo()
+    {
+        var (level, isCharging) = GameHost.Current.Machine.Battery;
+        return [isCharging ? Charging : 0, level];
+    }
 
     public static string GetPackageName() => "";
 

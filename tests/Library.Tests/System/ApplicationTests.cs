@@ -226,6 +226,14 @@ public sealed class ApplicationTests : IDisposable
         Assert.Equal(expected, IApplication.SplitArguments(text));
 
     [Fact]
+    public void The_machine_tells_its_battery()
+    {
+        Assert.Equal((0, false), (app_.GetBattery(), app_.IsBatteryCharging()));
+        host_.Machine.Battery = (80, true);
+        Assert.Equal((80, true), (app_.GetBattery(), app_.IsBatteryCharging()));
+    }
+
+    [Fact]
     public void A_permission_is_held_without_an_android_side()
     {
         bool? answer = null;
