@@ -38,7 +38,7 @@ public sealed partial class BuildWindow
         g.PopClip();
         Lib.FillAlpha(g, AppData.ColorBlack, x + 2, y + 52, BoxWidth - 4, 12, CaptionShade);
         if (IsNew(chip))
-            Game.resCom_?.DrawSebEx(g, x + 100, y + 2, NewMark, -1, 100, Graphics.ANCHOR_RIGHT); // beside what is new, not on it
+            Game.resCom_?.DrawSebEx(g, x + 18, y + 2, NewMark, -1); // beside what is new, not on it
         if (!chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT))
             DrawStock(g, chip, texts, x + 100, y + 3);
         if (chip.getBuildingData() is { } building)

@@ -4,7 +4,7 @@ public sealed partial class TrophyWindow
 {
     const int RoomSeb = 175, PresentSeb = 84;
 
-    static readonly int ready_ = Graphics.GetColorOfRGB(0xFF, 0xC8, 0x68);
+    static readonly int ready_ = Graphics.GetColorOfRGB(0xFF, 0xC8, 0x68), board_ = Graphics.GetColorOfRGB(0x4B, 0x36, 0x55);
 
     void WriteHead(int won)
     {
@@ -19,12 +19,12 @@ public sealed partial class TrophyWindow
     {
         if (!Form.DrawWindow(g, "", 0, 2))
             return;
-        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, RoomSeb, 0, -1, -1);
+        DrawRoom(g);
         Form.DrawSideCharas(g, 120, 76, 120, 38, Form.loopCounter_, 34, 28);
         Form.DrawSideCharas(g, 120, 76, 160, 38, Form.loopCounter_, 37, 38);
         if (isLocked_)
             Game.resGame_?.DrawSebEx(g, 9, 1, LevelLock, 0, 200);
-        Lib.FillAlpha(g, AppData.ColorBlack, 20, 4, 200, 34, 112);
+        Plate.Draw(g, 10, 3, 220, 37, board_);
         int x = isLocked_ ? 50 : 120, anchor = isLocked_ ? Left : Centre;
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold2(head_, x, 8, AppData.ColorBlack, anchor);
@@ -35,6 +35,19 @@ public sealed partial class TrophyWindow
         g.PopFont();
         if (Selected is { Trophy.IsComplete: false } chosen)
             DrawPrizes(g, chosen, View.GetGameHeight());
+    }
+
+    /// <summary>Its walls go on to the edges of a wide view.</summary>
+    void DrawRoom(Graphics g)
+    {
+        int aside = (View.GetGameWidth() - Form.winW_) / 2;
+        if (aside > 0 && SpritePart.FindSeb(Game.resGame_, RoomSeb)?.GetSprite(0, 0) is { } part && SpritePart.FindImage(Game.resGame_, part[Seb.SP_TEX_ID]) is { } image)
+        {
+            int right = part[Seb.SP_U] + part[Seb.SP_W] - 2, height = part[Seb.SP_H];
+            g.DrawScaledImage(image, -aside, 0, aside, height, part[Seb.SP_U] + 1, part[Seb.SP_V], 1, height);
+            g.DrawScaledImage(image, Form.winW_, 0, aside, height, right, part[Seb.SP_V], 1, height);
+        }
+        Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, RoomSeb, 0, -1, -1);
     }
 
     static void DrawPrizes(Graphics g, Entry chosen, int bottom)
