@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Somebody speaks who is known only by a picture.</summary>
 [WindowKindOf(SubForm.TYPE_SIMPLE_TALK)]
-public sealed class SimpleTalkWindow : WindowKind
+public sealed class SimpleTalkWindow : SceneKind
 {
     const int Speed = 1000;
     const int BlinkFrames = 20;
@@ -14,8 +14,6 @@ public sealed class SimpleTalkWindow : WindowKind
     public Seb? SpeakerAnimation { get; set; }
     public Image? SpeakerPicture { get; set; }
     public string? SpeakerName { get; set; }
-
-    public override bool BackGoesOn => true;
 
     public override void Init() => text_ = new(Pages, Speed, new TextLayout());
 

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A character of the town or of its stories speaks.</summary>
 [WindowKindOf(SubForm.TYPE_TALK)]
-public sealed class TalkWindow : WindowKind
+public sealed class TalkWindow : SceneKind
 {
     const int Speed = 2000;
     const int GuideSeb = 38;
@@ -25,8 +25,6 @@ public sealed class TalkWindow : WindowKind
     public int SpeakerType { get; set; }
     public string SpeakerName { get; set; } = "";
     public bool? AutoScale { get; set; }
-
-    public override bool BackGoesOn => true;
 
     public override void Init() => text_ = new(Pages, Speed, AutoScale is { } scales ? new TextLayout(scales, true) : new TextLayout());
 

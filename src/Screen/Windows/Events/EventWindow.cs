@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Tells the player that something has happened in the town, with a small scene.</summary>
 [WindowKindOf(SubForm.TYPE_EVENT)]
-public sealed partial class EventWindow : WindowKind
+public sealed partial class EventWindow : SceneKind
 {
     const int ResourceFormat = 3;
     const int HurriedSteps = 4;
@@ -34,8 +34,6 @@ public sealed partial class EventWindow : WindowKind
     int Background => backgrounds_[Form.eventType_];
 
     bool IsItemShow => Form.eventType_ is SubForm.EVENT_USE_ITEM or SubForm.EVENT_LOT_ITEM or SubForm.EVENT_INDUSTRY;
-
-    public override bool BackGoesOn => true;
 
     public override void Init()
     {

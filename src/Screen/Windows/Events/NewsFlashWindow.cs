@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>The town's television tells what a resident has achieved, or of a new town corner.</summary>
 [WindowKindOf(SubForm.TYPE_NEWS_EVENT)]
-public sealed partial class NewsFlashWindow : WindowKind
+public sealed partial class NewsFlashWindow : SceneKind
 {
     const int Announces = 12, Reports = 58;
     const int TurnFrames = 20, TurnedFrame = 10;

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A visitor says goodbye and fades away.</summary>
 [WindowKindOf(SubForm.TYPE_RETURN_HAPPENING_CHARA)]
-public sealed class VisitorFarewellWindow : WindowKind
+public sealed class VisitorFarewellWindow : SceneKind
 {
     const int MiddleOfRoom = 120, Step = 2, FadeFrames = 60, NameFrame = 40, PromptFrame = 60, LeaveFrame = 80;
 

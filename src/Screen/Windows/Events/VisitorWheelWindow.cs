@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A visitor lets the player stop a wheel of gifts, or of pranks.</summary>
 [WindowKindOf(SubForm.TYPE_HAPPENING_SLOT)]
-public sealed class VisitorWheelWindow : WindowKind
+public sealed class VisitorWheelWindow : SceneKind
 {
     const int SpeedsUp = 0, Spins = 1, SlowsDown = 2, Stands = 3;
     const int SpeedUpFrames = 40, SlowDownFrames = 80, ResultFrames = 30, Speed = 11;

@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>A shop has something to celebrate: it stands on a stage, its neighbours come, and one button leads through the steps.</summary>
-public abstract class ShopSceneWindow : WindowKind
+public abstract class ShopSceneWindow : SceneKind
 {
     protected const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT;
     protected const int ButtonFrame = 31;
@@ -34,8 +34,6 @@ public abstract class ShopSceneWindow : WindowKind
         return HumanSystem.GetHumanList().FindAll(person => HumanSystem.GetMyHome(person) is { hasMapChipRect: true, mapChipRect: var home }
             && VeltaMath.CheckHitRect(place.xi - 1, place.yi - 1, place.width + 2, place.height + 2, home.xi, home.yi, home.width, home.height));
     }
-
-    public override bool BackGoesOn => true;
 
     public override void Update()
     {

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A job has reached a new level: its people celebrate what they earn from now on.</summary>
 [WindowKindOf(SubForm.TYPE_JOB_LEVEL_UP)]
-public sealed class JobLevelUpWindow : WindowKind
+public sealed class JobLevelUpWindow : SceneKind
 {
     const int FadeIn = 0, Waiting = 1, FadeOut = 2;
     const int FadeFrames = 5, Drop = 15, Edging = 80;

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Counts the points of a battle up or down over a band across the screen. It changes nothing.</summary>
 [WindowKindOf(SubForm.TYPE_NET_TOWN_BATTLE_POINT)]
-public sealed class BattlePointsWindow : WindowKind
+public sealed class BattlePointsWindow : SceneKind
 {
     const int WaitFrames = 30, FadeFrames = 10, TextFrame = 15, Drop = 30;
     const int Band = 219, BandHeight = 120, Plate = 215, PlateLayer = 1, Cheers = 43, Sad = 91;
@@ -17,8 +17,6 @@ public sealed class BattlePointsWindow : WindowKind
     bool Rises => After >= Before;
     int Length => Math.Clamp(Math.Abs(Before - After) / 10 + 20, 20, 60);
     int Shown => Graph.Easing(Before, After, Length, countFrame_, 100);
-
-    public override bool BackGoesOn => true;
 
     public override void Update()
     {

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Celebrates a new rank of the town and tells what it has brought.</summary>
 [WindowKindOf(SubForm.TYPE_RANKUP)]
-public sealed class RankUpWindow : WindowKind
+public sealed class RankUpWindow : SceneKind
 {
     const int Backdrop = 119, Title = 120, Sparkle = 192;
     const int LeftGuide = 43, RightGuide = 44, LeftPicture = 34, RightPicture = 28;

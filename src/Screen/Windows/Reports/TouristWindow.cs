@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>The tourists of the month arrive, one behind the other, and some say what they think.</summary>
 [WindowKindOf(SubForm.TYPE_TOUR_EVENT)]
-public sealed class TouristWindow : WindowKind
+public sealed class TouristWindow : SceneKind
 {
     const int First = 250, Apart = 34, Pace = 4, Ground = 128;
     const int CloseFrame = 26, WipeHeight = 50;

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>The present is opened: a research shows what it has found, one thing after the other, and who has come along.</summary>
 [WindowKindOf(SubForm.TYPE_INDUSTRY_DISCOVER)]
-public sealed partial class ResearchResultWindow : WindowKind
+public sealed partial class ResearchResultWindow : SceneKind
 {
     const int Drums = 12, Fanfare = 28, Told = 40, GoesOn = 50, BeforeVisitor = -20;
     const int ChangeSound = 85, Changed = 130;

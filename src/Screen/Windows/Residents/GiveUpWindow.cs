@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Somebody likes the town, finds no house and goes away again. Holding a finger or the decide key down hurries it.</summary>
 [WindowKindOf(SubForm.TYPE_GIVEUP_MOVEIN)]
-public sealed class GiveUpWindow : WindowKind
+public sealed class GiveUpWindow : SceneKind
 {
     const int Comes = 0, Rejoices = 1, Doubts = 2, Leaves = 3;
     const int Entrance = 260, Stop = 119, JoyFrames = 66, DoubtFrames = 41, LastWordsFrame = 20;

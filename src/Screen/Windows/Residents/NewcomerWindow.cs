@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A newcomer on the stage, cheered by the whole town. The player may give it another name; then it tells its dreams.</summary>
 [WindowKindOf(SubForm.TYPE_MOVEIN_PRODUCTION)]
-public sealed partial class NewcomerWindow : WindowKind
+public sealed partial class NewcomerWindow : SceneKind
 {
     const int SearchFrames = 60, ButtonFrames = 5;
     const int FanfareJingle = 6;

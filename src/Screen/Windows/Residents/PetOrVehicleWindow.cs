@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A resident comes home with a pet or a vehicle: first its outline, then itself.</summary>
 [WindowKindOf(SubForm.TYPE_ANIMAL_OR_VEHICLE_GET)]
-public sealed class PetOrVehicleWindow : WindowKind
+public sealed class PetOrVehicleWindow : SceneKind
 {
     const int Arrives = 0, Appears = 1, Stays = 2;
     const int StepFrames = 40, MoveFrames = 30, ShowFrames = 20;

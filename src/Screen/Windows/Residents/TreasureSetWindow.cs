@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A resident brings the last treasure of a set, and the town discovers a job.</summary>
 [WindowKindOf(SubForm.TYPE_TREASURE_COMPLETE)]
-public sealed class TreasureSetWindow : WindowKind
+public sealed class TreasureSetWindow : SceneKind
 {
     const int Comes = 0, Shows = 1, Gives = 2, Shines = 3, Discovers = 4;
     const int WalkFrames = 60, StepFrames = 50, FlyFrames = 25, FallFrames = 20;

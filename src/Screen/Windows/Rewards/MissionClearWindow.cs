@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A band over the town: the mission is accomplished.</summary>
 [WindowKindOf(SubForm.TYPE_MISSION_CLEAR)]
-public sealed class MissionClearWindow : WindowKind
+public sealed class MissionClearWindow : SceneKind
 {
     const int BandSeb = 119, LeftClap = 43, RightClap = 44, Jingle = 34, TextFrame = 15, FlashFrame = 28, AnswerFrame = 30;
 

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>The town has enough trophies for its next rank: they burst the lock.</summary>
 [WindowKindOf(SubForm.TYPE_TROPHY_PRODUCTION)]
-public sealed class TrophyUnlockWindow : WindowKind
+public sealed class TrophyUnlockWindow : SceneKind
 {
     const int PictureSeb = 172, BurstSeb = 123, JumpSeb = 41;
     const int BurstFrame = 70, LastFrame = 90, AnswerFrame = 60;
