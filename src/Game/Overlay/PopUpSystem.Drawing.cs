@@ -6,6 +6,7 @@ public sealed partial class PopUpSystem
     const int Width = 240, Height = 24;
     const int FaceX = 217, FaceWidth = 28;
     const int MessageBox = 4, CommentPanel = 183, AnnounceBox = 216;
+    const int SmallFont = 10;
     const int WaitingFigure = 38, StandingResident = 1;
     const int LeftMiddle = Graphics.ANCHOR_LEFT | Graphics.ANCHOR_MIDDLE;
 
@@ -49,7 +50,15 @@ public sealed partial class PopUpSystem
         int x = (view_.GetGameWidth() - Width) / 2;
         apdat_.DrawSeb(g, x, y - Height, AppData.RSRES_GAME, MessageBox, 0, -1, -1);
         if (text.Length > 0)
+        {
+            // The box has room for one line, or for two small ones.
+            bool hasTwoLines = text.Contains("<br>", StringComparison.Ordinal);
+            if (hasTwoLines)
+                g.PushFont(SmallFont);
             TextLayout.Draw(g, text, x + 5, y - Height + 1, 212, Height - 1, AppData.DEF_COLOR_BLACK, 0, LeftMiddle, false);
+            if (hasTwoLines)
+                g.PopFont();
+        }
         if (talkCharaId == -1 && specialCharaId == -1 && charaId == -1)
             return;
 

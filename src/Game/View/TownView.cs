@@ -42,7 +42,12 @@ public abstract partial class TownView() : MyFormBase(AppData.FORMID_GAME)
     public static bool IsMainMode() => !IsNetMode();
 
     /// <summary>Asks for an exchange with the server; true in a net town.</summary>
-    public static bool StartConnect() => loadServerData_ = IsNetMode();
+    public static bool StartConnect()
+    {
+        NetTownSystem.ResetConnectBuildingCount();
+        NetTownSystem.ResetConnectRestTime();
+        return loadServerData_ = IsNetMode();
+    }
 
     public static void SetTouchEnable(bool value) => enableTouchEvent_ = value;
 

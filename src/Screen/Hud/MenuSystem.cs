@@ -228,6 +228,8 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
             case MENU_NET_TOWN:
                 GoToNetTown();
                 break;
+            case MENU_NET_BACK when TakeDefeatBonus():
+                break;
             case MENU_NET_BACK:
                 Open(SubForm.MakeSubMenu(NetTownMenu, NetTownPlace));
                 break;

@@ -10,6 +10,7 @@ public sealed class BigRemovalWindow : ObstacleWindow
 
     readonly GroupFight fight_ = new(WeakestShare);
     string title_ = "", task_ = "";
+    (int Folder, int Seb) scene_ = (AppData.RSRES_GAME, SceneSeb);
 
     public override void Init()
     {
@@ -22,6 +23,9 @@ public sealed class BigRemovalWindow : ObstacleWindow
             foreach (var guest in NetTownSystem.GetActiveCharacterList())
                 fight_.Add(guest.charaId, guest.name ?? "", guest.energyMax + guest.iQ + guest.lean + guest.charm + guest.talent);
         fight_.Begin(border);
+        if (GameForm.IsNetMode() && NetTownSystem.nowEvent is { isBattleEvent: true } town
+            && Array.Find(Data.eventMapObstructData, row => row?.playTown == town.playTown) is { } obstacle)
+            scene_ = (Game.GetResourceManagerID(obstacle.res), obstacle.bgSeb);
         string name = AppData.LT(Chip.name);
         title_ = $"{name} Lv{Math.Max(1, border / PointsPerLevel)}";
         task_ = Language.LT("<0>の撤去に挑戦", name)!;
@@ -53,7 +57,7 @@ public sealed class BigRemovalWindow : ObstacleWindow
         if (!Form.DrawWindow(g, AppData.LT("撤去"), 0, 0))
             return;
         SubForm.DrawWndBox(g, 1);
-        Game.DrawSeb(g, 5, 28, AppData.RSRES_GAME, SceneSeb, 0, -1, -1);
+        Game.DrawSeb(g, 5, 28, scene_.Folder, scene_.Seb, 0, -1, -1);
         g.PushImageClip(5, 28, 230, 132);
         fight_.DrawHead(g, title_);
         fight_.DrawPeople(g);
