@@ -18,6 +18,7 @@ public sealed class BonusNoticePage : ChoicePage
     int frame_;
 
     public override (int Left, int Right) SoftLabels => (AppData.SOFT_NONE, AppData.SOFT_NONE);
+    public override bool BackGoesOn => true;
 
     bool IsAboutNewFriends => Form.type_ == FriendForm.TYPE_NEW_FRIEND_BONUS1;
 

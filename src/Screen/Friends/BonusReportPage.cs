@@ -30,6 +30,7 @@ public sealed class BonusReportPage : ChoicePage
     }
 
     public override (int Left, int Right) SoftLabels => (AppData.SOFT_NONE, AppData.SOFT_NONE);
+    public override bool BackGoesOn => true;
 
     public override void Update()
     {

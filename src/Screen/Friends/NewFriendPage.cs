@@ -12,6 +12,7 @@ public sealed class NewFriendPage(Friend friend) : ChoicePage
     int frame_;
 
     public override (int Left, int Right) SoftLabels => (AppData.SOFT_NONE, AppData.SOFT_NONE);
+    public override bool BackGoesOn => true;
 
     public override void Update()
     {

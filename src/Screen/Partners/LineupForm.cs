@@ -75,6 +75,9 @@ public sealed class LineupForm : MyFormBase
         return base.Finish();
     }
 
+    /// <summary>On to the title.</summary>
+    public override bool ProcessBackKey() => Pop();
+
     public override bool CheckMainWindow() => false;
 
     public override int GetTouchValue(int type, int index) => (type & ~0xFFFF) == GameView.VALUE_SELECT ? select : base.GetTouchValue(type, index);

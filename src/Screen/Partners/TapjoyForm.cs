@@ -76,6 +76,16 @@ public sealed partial class TapjoyForm : MyFormBase
         return true;
     }
 
+    /// <summary>Leads a report on, and gives up waiting.</summary>
+    public override bool ProcessBackKey()
+    {
+        if (IsReport)
+            canvas_.KeyClick(Canvas.KEY_SELECT);
+        else
+            Pop();
+        return true;
+    }
+
     public override bool CheckMainWindow() => false;
     public override string ToString() => "TapjoyForm";
 

@@ -69,6 +69,15 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(OfferVendor.Pay, offers.balance);
     }
 
+    [Fact]
+    public void Nobody_has_to_wait_for_a_vendor()
+    {
+        TapjoyForm.ShowOfferwall();
+        fixture_.Run(3);
+        Assert.True(fixture_.Top.ProcessBackKey());
+        Assert.Same(fixture_.Town, fixture_.Top);
+    }
+
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

@@ -209,6 +209,16 @@ public sealed class FriendForm : MyFormBase
         return false;
     }
 
+    public override bool ProcessBackKey()
+    {
+        if (base.ProcessBackKey())
+            return true;
+        if (!Page.BackGoesOn || !apdat_.IsTopForm(this))
+            return false;
+        canvas_.KeyClick(Canvas.KEY_SELECT);
+        return true;
+    }
+
     /// <summary>The next page, or another window with a frame, hides this one.</summary>
     bool IsCovered()
     {

@@ -17,6 +17,9 @@ public abstract class FriendPage
     /// <summary>The labels of both soft keys, by their numbers in <see cref="AppData.softLabels_"/>.</summary>
     public virtual (int Left, int Right) SoftLabels => (AppData.SOFT_NONE, AppData.SOFT_MODORU);
 
+    /// <summary>There is nothing to go back to: the back key leads on, as a tap does.</summary>
+    public virtual bool BackGoesOn => false;
+
     internal void Join(FriendForm form) => Form = form;
 
     public virtual void Init() { }

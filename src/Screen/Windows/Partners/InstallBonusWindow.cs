@@ -18,6 +18,8 @@ public sealed class InstallBonusWindow : OnlineWindow
 
     bool wasAway_;
 
+    public override bool BackGoesOn => true;
+
     public override void Init()
     {
         Game.SetSysSaveI(AppData.SYSSAVEI_VELTA_CLUB_DISP, Game.GetSysSaveI(AppData.SYSSAVEI_VELTA_CLUB_DISP) + 1);
