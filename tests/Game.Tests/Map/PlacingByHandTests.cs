@@ -277,6 +277,23 @@ public sealed class PlacingByHandTests : IDisposable
         Assert.True(system_.ConnectRoad(Selected.X + 1, Selected.Y + 1, Direction.DOWN));
     }
 
+    [Fact]
+    public void AShopTurnsToTheRoadWhereNoneLiesBeforeIt()
+    {
+        var view = GameView.GetInstance();
+        view.SetSize(1280, 800);
+        var form = new GameForm(GameForm.MODE_NORMAL, false) { view_ = view, apdat_ = town_.State.Game };
+        for (int y = 0; y < 20; y++)
+            ChipPlaceSystem.PlaceChip(14, y, 0, Town.Data.mapChipData[Road], [new(14, y)], false, true, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE);
+        Choose(Shop);
+        system_.OnEnabled();
+        Point(12, 10);
+        system_.StartOnFreeGround(form);
+        system_.Update(0);
+        Assert.True(system_.CheckPlace(system_.GetRange()));
+        Assert.True(system_.ConnectRoad(Selected.X + 1, Selected.Y + 1, Direction.RIGHT));
+    }
+
     [Theory]
     [InlineData(false, 500)]
     [InlineData(true, 1000)]

@@ -9,11 +9,28 @@ public partial class ChipPlaceSystem
     /// <summary>A place without a road is taken only where no other is in sight.</summary>
     const int NoRoad = 1 << 24;
 
-    /// <summary>Puts the cursor on free ground beside a road, as near to the middle of the view as there is some.</summary>
+    /// <summary>Puts the cursor on free ground beside a road, as near to the middle of the view as there is some. A building may turn for it.</summary>
     public void StartOnFreeGround(TownView form)
     {
         if (mapChipData_ is not { } chip)
             return;
+        var place = FindStart(form, chip);
+        if (place.Distance >= NoRoad && chip.rotation != MapChipData.ROTATION_NONE)
+        {
+            int dir = dir_;
+            dir_ = dir == Direction.RIGHT ? Direction.DOWN : Direction.RIGHT;
+            if (FindStart(form, chip) is { Distance: < NoRoad } turned)
+                place = turned;
+            else
+                dir_ = dir;
+        }
+        if (place.Distance != int.MaxValue)
+            form.SetCursor(place.X, place.Y);
+    }
+
+    /// <summary>The best free place as the kind stands now, in map pixels.</summary>
+    (int Distance, int X, int Y) FindStart(TownView form, MapChipData chip)
+    {
         int middleX = apdat_.GetSaveI(AppData.SAVEI_CURSOR_X);
         int middleY = apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y);
         // The view moves with the cursor: what the player looks at has to stay in it.
@@ -21,23 +38,21 @@ public partial class ChipPlaceSystem
         int high = form.GetGameHeight() / 3;
         var cell = Coordinate.IsometricToCellLocation(middleX, middleY, map_.stepX, map_.stepZ);
         var (middleXi, middleYi) = (cell.x, cell.y);
-        int best = int.MaxValue;
-        var (bestX, bestY) = (middleX, middleY);
+        var best = (Distance: int.MaxValue, X: middleX, Y: middleY);
         for (int yi = Math.Max(middleYi - StartReach, 0); yi <= middleYi + StartReach; yi++)
             for (int xi = Math.Max(middleXi - StartReach, 0); xi <= middleXi + StartReach; xi++)
             {
                 var pixel = Coordinate.CellLocationToIsometric(xi, yi, map_.stepX, map_.stepZ);
                 int dx = pixel.x - middleX, dy = pixel.y - middleY;
                 int distance = dx * dx + 4 * dy * dy;
-                if (Math.Abs(dx) > wide || Math.Abs(dy) > high || distance >= best || !IsFreeGround(chip, xi, yi))
+                if (Math.Abs(dx) > wide || Math.Abs(dy) > high || distance >= best.Distance || !IsFreeGround(chip, xi, yi))
                     continue;
                 if (!HasRoadBeside(chip, xi, yi))
                     distance += NoRoad;
-                if (distance < best)
-                    (best, bestX, bestY) = (distance, pixel.x, pixel.y);
+                if (distance < best.Distance)
+                    best = (distance, pixel.x, pixel.y);
             }
-        if (best != int.MaxValue)
-            form.SetCursor(bestX, bestY);
+        return best;
     }
 
     bool IsFreeGround(MapChipData chip, int xi, int yi)
