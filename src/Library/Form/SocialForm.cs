@@ -234,7 +234,7 @@ public sealed class SocialForm : LibraryFormBase, JRunnable
         if (!isEnabled)
             g.PopBlendMode();
         string? key = GetMenuStringID(i);
-        TextLayout.Draw(g, LT(menus_[i]) + (key == null ? "" : $"<br><si=8>({key})</si>"), x + 20, y + 4, 110, 20, i == select_ ? selectedColor_ : textColor_, 0, Centre, false);
+        TextLayout.Draw(g, key == null ? LT(menus_[i]) : $"<si=8>{LT(menus_[i])}<br>({key})</si>", x + 20, y + 4, 110, 20, i == select_ ? selectedColor_ : textColor_, 0, Centre, false);
         AddTouch(ID_DLGCMD, x, y, 150, RowHeight, VALUE_SELECT | i, null);
         if (key == null)
             return;
@@ -244,8 +244,9 @@ public sealed class SocialForm : LibraryFormBase, JRunnable
 
     static void DrawArrow(Graphics g, int glyph, int x, int y, int key)
     {
+        const int half = 7;
         g.PushMatrix(Matrix.ScaleTemporary(0.3f, 0.3f, 0, 0));
-        Veltalib.DrawButtons(g, x, y + RowHeight / 2, glyph, 0, false, true);
+        Veltalib.DrawButtons(g, x - half, y + RowHeight / 2 - half, glyph, 0, false, true);
         g.PopMatrix();
         AddTouch(ID_ARROW, x - RowHeight / 2, y, RowHeight, RowHeight, VALUE_KEY | key, null);
     }

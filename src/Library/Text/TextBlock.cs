@@ -116,7 +116,7 @@ public sealed partial class TextLayout
             float size = font_.GetHeight();
             var autoCancel = Veltalib.AutoCancelJoystick;
             Veltalib.AutoCancelJoystick = false;
-            g.PushMatrix(Matrix.TranslateTemporary(size / 2 + 1, size / 2));
+            g.PushMatrix(Matrix.TranslateTemporary(1, 0));
             g.PushMatrix(Matrix.ScaleTemporary(0.25f * size / ReferenceSize, 0.25f * size / ReferenceSize, 0, 0));
             try
             {
