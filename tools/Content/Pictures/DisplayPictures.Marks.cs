@@ -350,11 +350,13 @@ public sealed partial class DisplayPictures
             hud.Run(canvas, $"panel 1,1 10x10 5 {(style == "colours" ? padColors_[button] : style == "letters" ? "white.4" : "ink.3")}");
             hud.Run(canvas, style == "shapes" ? padShapes_[button] : $"text 6,8.7 7.4 centre {(style == "letters" ? "ink.3" : "white.5")} {letters[button]}");
         }
-        else if (button < firstShoulder)
+        else if (button < firstShoulder || button is > lastArrow and < firstCross)
         {
             hud.Run(canvas, "panel 1,1 10x10 5 ink.3");
             hud.Run(canvas, "field 2.6,2.6 6.8x6.8 3.4 steel.3");
-            hud.Run(canvas, $"text 6,8 5.4 centre ink.2 {letters[button]}");
+            // The later ones are the stick that is moved, not pressed.
+            if (button < firstShoulder)
+                hud.Run(canvas, $"text 6,8 5.4 centre ink.2 {letters[button]}");
         }
         else if (button < plus)
         {
