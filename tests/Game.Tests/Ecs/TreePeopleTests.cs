@@ -45,6 +45,24 @@ public sealed class TreePeopleTests : IDisposable
     }
 
     [Fact]
+    public void TheirSystemLeadsEverybodyAtOnce()
+    {
+        var system = new AISystem();
+        system.Init(World.world);
+        var wander = BehaviorTreeManager.instance.Get("wander")!;
+        Entity[] people = [.. Enumerable.Range(0, 3).Select(id => town_.Resident(id, 2, 3).AddAI(wander, new Blackboard { ["centerLocation"] = new Vector2D<int>(9, 3) }))];
+        float[] before = Array.ConvertAll(people, person => person.position.x);
+
+        for (int i = 0; i < 20; i++)
+        {
+            system.Update(0);
+            World.world.GetSystem<MoveSystem>().Update(0);
+        }
+
+        Assert.All(people.Zip(before), pair => Assert.True(pair.First.position.x > pair.Second));
+    }
+
+    [Fact]
     public void AResidentMakesABedAndPutsItDown()
     {
         var tree = BehaviorTrees.CreateResident();
