@@ -19,7 +19,7 @@ sealed class DesktopHost : IGameHost, IDisposable
         Audio = new(hasCard: !options.IsOffscreen);
         // The machine's fonts are read while the window opens.
         Task.Run(() => Fonts.GetDefault("ja"));
-        Machine = new(options.DataFolder, options.ServerAddress, options.IsOffscreen);
+        Machine = new(options);
         lock_ = new(Machine);
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
         Window = new(Title, options.Width, options.Height, options.IsOffscreen);

@@ -74,6 +74,10 @@ public class MyConfig : Config
     /// <summary>The whole address that tells about the sequel; empty when there is none.</summary>
     public static string PAGE_SEQUEL = "";
 
+    /// <summary>Pages that tell about the game, for those who see a shared picture; empty when there are none.</summary>
+    public static string SHARE_URL_JP = "";
+    public static string SHARE_URL_EN = "";
+
     /// <summary>The whole address where players talk; empty when there is none.</summary>
     public static string PAGE_CHAT = "";
 

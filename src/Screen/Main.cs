@@ -65,6 +65,7 @@ public sealed partial class Main : IApplication
         var forms = FormManager.GetInstance();
         try
         {
+            DeveloperOverlays.TakeKeys();
             if (SmoothView.TakeFrame(forms))
                 return;
             forms.tagFps_ = UsualFps;

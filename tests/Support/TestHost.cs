@@ -61,6 +61,7 @@ public sealed class TestMachine : IMachine
     public string Locale { get; set; } = "ja-JP";
     public string TimeZone { get; set; } = "Asia/Tokyo";
     public string? ServerAddress { get; set; }
+    public bool IsDeveloper { get; set; }
     public TimeSpan UtcOffset { get; set; } = TimeSpan.FromHours(9);
     public string Model { get; set; } = "Test";
     public string SystemName => "Test";
@@ -72,6 +73,14 @@ public sealed class TestMachine : IMachine
 
     /// <summary>No file that is there can be written again until the result is disposed.</summary>
     public IDisposable FillDisk() => new FullDisk(DataFolder);
+
+    public ConcurrentQueue<string> ShownFolders { get; } = new();
+
+    public bool ShowFolder(string path)
+    {
+        ShownFolders.Enqueue(path);
+        return true;
+    }
 
     public ConcurrentQueue<(string Subject, string Text)> Mails { get; } = new();
 

@@ -10,15 +10,17 @@ sealed unsafe class Machine : IMachine
 
     readonly bool isOffscreen_;
 
-    public Machine(string? dataFolder, string? serverAddress, bool isOffscreen)
+    public Machine(Options options)
     {
-        isOffscreen_ = isOffscreen;
-        ServerAddress = serverAddress;
-        DataFolder = Directory.CreateDirectory(dataFolder != null ? Path.GetFullPath(dataFolder) : GetDefaultFolder()).FullName;
+        isOffscreen_ = options.IsOffscreen;
+        ServerAddress = options.ServerAddress;
+        IsDeveloper = options.IsDeveloper;
+        DataFolder = Directory.CreateDirectory(options.DataFolder != null ? Path.GetFullPath(options.DataFolder) : GetDefaultFolder()).FullName;
     }
 
     public string DataFolder { get; }
     public string? ServerAddress { get; }
+    public bool IsDeveloper { get; }
     public string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
     public string Locale => field ??= FindLocale();
     public string TimeZone => TimeZoneInfo.Local.Id;
@@ -46,6 +48,16 @@ sealed unsafe class Machine : IMachine
         if (!isOffscreen_)
             return SDL_OpenURL(address.AbsoluteUri);
         WriteLog("Opens " + address.GetLeftPart(UriPartial.Path));
+        return true;
+    }
+
+    public bool ShowFolder(string path)
+    {
+        if (!Directory.Exists(path))
+            return false;
+        if (!isOffscreen_)
+            return SDL_OpenURL(new Uri(Path.GetFullPath(path)).AbsoluteUri);
+        WriteLog("Shows " + path);
         return true;
     }
 

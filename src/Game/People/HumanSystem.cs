@@ -24,6 +24,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     readonly List<Entity> step_ = [];
     readonly List<Entity> removed_ = [];
     readonly List<Entity> walkers_ = [];
+    internal IReadOnlyList<Entity> Walkers => walkers_;
     readonly Dictionary<Entity, int> owners_ = [];
     MapComponent map_ = null!;
     int[]? parameterHighScore_;

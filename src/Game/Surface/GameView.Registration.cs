@@ -72,9 +72,9 @@ public sealed partial class GameView
             return;
         var option = TouchOption.Create().Arg(bar.option?.args?.AsSpan().ToArray());
         if (touchesFirst || CheckTouch(ID_VSCROLLBTN, bar.value))
-            AddTouchComponent(ID_VSCROLLBTN, left, 0, right - left, firstTop, bar.value, option);
+            AddTouch(null, ID_VSCROLLBTN, left, 0, right - left, firstTop, bar.value, option);
         if (touchesLast || CheckTouch(ID_VSCROLLBTN, bar.value + 1))
-            AddTouchComponent(ID_VSCROLLBTN, left, lastBottom, right - left, 240, bar.value + 1, option);
+            AddTouch(null, ID_VSCROLLBTN, left, lastBottom, right - left, 240, bar.value + 1, option);
     }
 
     /// <summary>Frames a marked row once everything is drawn.</summary>

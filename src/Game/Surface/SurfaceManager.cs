@@ -107,5 +107,6 @@ public sealed class SurfaceManager : SurfaceManagerBase
     {
         if (gpad_.IsVisibleTouchRange() && (view_.IsTouch() || gpad_.IsTouch()))
             base.DrawComponents(g);
+        DeveloperOverlays.Draw(g);
     }
 }

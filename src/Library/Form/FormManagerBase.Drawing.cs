@@ -91,6 +91,8 @@ public partial class FormManagerBase
             canvas.DrawJoystickButtons(g);
             canvas.DrawScreenCursor(g);
             canvas.DrawTouchEffect(g);
+            if (Profiler.Visible && surfaces?.GetSurfaceList() is [var view, ..])
+                Profiler.Draw(g, view.GetX(), view.GetY(), view.GetWidth(), view.GetHeight());
         }
         finally
         {

@@ -41,6 +41,9 @@ public interface IMachine
     /// <summary>The server that the player has named for this run; null for none.</summary>
     string? ServerAddress { get; }
 
+    /// <summary>The player develops the game: overlays and faster time are within reach.</summary>
+    bool IsDeveloper { get; }
+
     /// <summary>How far that zone is east of UTC without daylight saving time, for zones that have names of the system's own ("Tokyo Standard Time").</summary>
     TimeSpan UtcOffset { get; }
 
@@ -54,6 +57,9 @@ public interface IMachine
 
     /// <summary>Opens an http or https address in the player's browser; anything else is refused.</summary>
     bool OpenUrl(string url);
+
+    /// <summary>Shows a folder in the player's file manager.</summary>
+    bool ShowFolder(string path);
 
     /// <summary>Opens the player's mail program with a new mail.</summary>
     bool WriteMail(string subject, string text);

@@ -40,6 +40,9 @@ public partial class Canvas
     bool inputGuardJoystick_;
     public int inputGuardJoystickAppFrame_;
 
+    /// <summary>A button of a controller has been pressed in this run.</summary>
+    bool hasJoystick_;
+
     /// <summary>While set, no question about the controller's buttons is answered.</summary>
     public bool InvalidJoystick { get; set; }
 
@@ -119,6 +122,7 @@ public partial class Canvas
             }
             joystickDown[i] = held == 0 || held >= defaultKeyRepeatInterval_;
             joystickPress[i]++;
+            hasJoystick_ = true;
             if (held == 0)
                 pressedForms_[i] = TopForm;
         }

@@ -110,6 +110,7 @@ public partial class Canvas
         ZoomByKeys(input, wheelMode, isOverlayOpen);
         if (hasController)
             ReportController();
+        TakeCapture();
         if (!AndroidSide.IsPresent)
             TouchByMouse(input, wheelMode, isOverlayOpen);
         CurrentKeypad.DecideKeyState();

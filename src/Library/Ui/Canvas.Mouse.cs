@@ -21,6 +21,23 @@ public partial class Canvas
     long onMousePinchTime_;
     bool isReplayInput_;
 
+    bool cpatureStart_;
+
+    /// <summary>The next frame keeps a picture of the screen beside the saves.</summary>
+    public void CaptureStart() => cpatureStart_ = true;
+
+    void TakeCapture()
+    {
+        if (!cpatureStart_ || FormManagerBase.GetInstance() is not { } forms || surfaceManager_?.GetSurfaceList() is not [var view, ..])
+            return;
+        cpatureStart_ = false;
+        forms.SetPause(false);
+        if (forms.IsCapturing())
+            return;
+        Log.Info($"Screen({GetScreenWidth()},{GetScreenHeight()})");
+        forms.Capture(view, null, null, false, false);
+    }
+
     void ZoomByKeys(IInputDevice input, int wheelMode, bool isOverlayOpen)
     {
         float request = 0;

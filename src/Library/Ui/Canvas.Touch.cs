@@ -78,10 +78,12 @@ public partial class Canvas
         if (fingers == 0 || invalidTouch_ || touchCancel_ || IApplication.TotalFrames < EarlyFrames)
             return;
         Clear();
-        bool isCancelled = touchCancel_ = Config.DEBUG && fingers >= CancelFingers;
+        bool isCancelled = touchCancel_ = Config.DEBUG && fingers >= CancelFingers, isMoving = false;
+        foreach (var touch in GameHost.Current.Input.Touches)
+            isMoving |= !IsMouse(touch) && touch.Phase == TouchPhase.Moved;
         foreach (var touch in GameHost.Current.Input.Touches)
             if (!IsMouse(touch))
-                Sort(touch, isCancelled);
+                Sort(touch, isCancelled, isMoving);
         SendDowns();
         Send(MotionEvent.ACTION_MOVE, moves_, 0);
         Send(MotionEvent.ACTION_CANCEL, cancels_, 0);
@@ -97,7 +99,8 @@ public partial class Canvas
         cancels_.Clear();
     }
 
-    void Sort(in HostTouch touch, bool isCancelled)
+    /// <param name="isMoving">Another finger moves: one that rests belongs to the same gesture.</param>
+    void Sort(in HostTouch touch, bool isCancelled, bool isMoving)
     {
         int id = touch.FingerId - 1;
         float x = touch.Position.X, y = touch.Position.Y, dx = touch.Delta.X, dy = touch.Delta.Y, time = touch.DeltaTime;
@@ -121,6 +124,7 @@ public partial class Canvas
         {
             TouchPhase.Began => downs_,
             TouchPhase.Moved => moves_,
+            TouchPhase.Stationary when isMoving => moves_,
             TouchPhase.Ended => ups_,
             TouchPhase.Canceled => cancels_,
             _ => null,

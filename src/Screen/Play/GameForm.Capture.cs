@@ -4,11 +4,14 @@ namespace Town;
 public sealed partial class GameForm
 {
     const int FramesBeforeCapture = 3;
-    const int EventShopPictureTaken = 99, EventPictureTaken = 100;
+    const int EventPictureTaken = 100;
     const int ButtonBase = 32, ButtonRow = 3;
     const int KeyClick = GameView.VALUE_KEY | 20;
 
     static readonly int captionColor_ = Graphics.GetColorOfRGB(220, 236, 242);
+
+    /// <summary>Thanks for the first picture taken from the shop, with the reward that its offer names.</summary>
+    internal const int EventShopPictureTaken = 99;
 
     int captureStep_;
     bool captured_;
@@ -57,7 +60,17 @@ public sealed partial class GameForm
         if (captureStep_ <= FramesBeforeCapture)
             return;
         captured_ = true;
-        formMan_.Capture(view_, null, paths => pictureIsKept_ = paths.Length > 0, false, true);
+        if (isSharing_)
+            SNSShareUtil.ShareScreenshot2(MakeShareText(), Language.Japanese() ? MyConfig.SHARE_URL_JP : MyConfig.SHARE_URL_EN, () => pictureIsKept_ = true);
+        else
+            formMan_.Capture(view_, null, paths => pictureIsKept_ = paths.Length > 0, false, false);
+    }
+
+    /// <summary>What goes with a shared picture. Friends find each other by the number in it.</summary>
+    static string MakeShareText()
+    {
+        string id = MyFriend.GetInstance().GetFriendID();
+        return "\n" + AppData.LT("ミルハナポリスで街をつくっています!<br>#ミルハナポリス<br>") + (id.Length > 0 ? Language.LT("フレンドID：「<0>」", id) + "\n" : "");
     }
 
     /// <summary>A picture to show around is worth something, an offer of the shop or an event; the town is saved with it.</summary>
@@ -67,7 +80,8 @@ public sealed partial class GameForm
         {
             var offer = isCaptureFromShop_ ? Array.Find(Data.shopData, row => row?.effectType == ShopData.EFFECT_TYPE_BONUS_DIA) : null;
             offer?.BuyExe();
-            apdat_.ExecEvent(isCaptureFromShop_ ? EventShopPictureTaken : EventPictureTaken);
+            // The shop has its thanks for the first one only.
+            apdat_.ExecEvent(isCaptureFromShop_ && apdat_.IsFirstExecEvent(EventShopPictureTaken) ? EventShopPictureTaken : EventPictureTaken);
         }
         else
         {

@@ -19,7 +19,7 @@ public static class Systems
         On<AreaGroupSystem>(), On<ButtonSystem>(), On<MenuSystem>(), On<TutorialSystem>(), On<BonusButtonSystem>(),
         On<TrophyGetDrawSystem>(), On<FukidashiSystem>(), On<EffectSystem>(), On<ChipEdgeSystem>(), Off<TownEventSystem>(),
         On<SeasonSystem>(), Off<BingoSystem>(),
-        /* DebugVisualizeSystem */
+        On<DebugVisualizeSystem>(),
     ];
 
     static readonly Member[] netTown_ =
@@ -33,7 +33,7 @@ public static class Systems
         On<RenderSystem>(), On<LightingSystem>(), On<CursorRenderSystem>(), On<UnderInfoSystem>(), On<StatusRenderSystem>(),
         On<QueueSystem>(), On<GaugeSystem>(), On<GarbageSystem>(), On<AreaGroupSystem>(), On<ButtonSystem>(), On<MenuSystem>(),
         On<PopUpSystem>(), On<FukidashiSystem>(), On<EffectSystem>(), On<ChipEdgeSystem>(), On<SeasonSystem>(), Off<BingoSystem>(),
-        /* DebugVisualizeSystem */
+        On<DebugVisualizeSystem>(),
     ];
 
     public static BaseSystem[] CreateSystems() => Create(homeTown_);

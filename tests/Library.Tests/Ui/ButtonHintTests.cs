@@ -101,6 +101,26 @@ public sealed class ButtonHintTests : IDisposable
         Assert.True(canvas.CheckKeyPulse(Canvas.KEY_SELECT));
     }
 
+    [Theory]
+    [InlineData(new[] { PadButton.South }, Dialog.BUTTON_YES)]
+    [InlineData(new[] { PadButton.Right, PadButton.South }, Dialog.BUTTON_NO)]
+    [InlineData(new[] { PadButton.East }, Dialog.BUTTON_NO)]
+    public void AQuestionIsAnsweredWithTheController(PadButton[] presses, int answer)
+    {
+        // What led to the question is still held: it is no answer.
+        var held = stage_.Host.Input.ControllerButtons;
+        held.Add(PadButton.South);
+        stage_.Host.Window.InQuestion = frame =>
+        {
+            held.Clear();
+            if (frame == 0)
+                held.Add(PadButton.South);
+            else if (frame % 2 == 0 && frame / 2 <= presses.Length)
+                held.Add(presses[frame / 2 - 1]);
+        };
+        Assert.Equal(answer, new Dialog(Dialog.DIALOG_YESNO, "?").Show());
+    }
+
     public void Dispose()
     {
         Veltalib.resource = null;

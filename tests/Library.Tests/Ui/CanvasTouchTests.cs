@@ -66,6 +66,17 @@ public sealed class CanvasTouchTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_rests_belongs_to_the_gesture_of_the_other()
+    {
+        host_.Input.Touch(1, 10, Flip(20), TouchPhase.Began);
+        host_.Input.Touch(2, 30, Flip(40), TouchPhase.Began);
+        Frame();
+        Assert.Equal("", Frame());
+        host_.Input.Touch(2, 60, Flip(40), TouchPhase.Moved);
+        Assert.Equal("2 0:10,20 1:60,40", Frame());
+    }
+
+    [Fact]
     public void Fingers_come_and_go_one_after_the_other()
     {
         host_.Input.Touch(1, 10, Flip(20), TouchPhase.Began);

@@ -31,11 +31,17 @@ public sealed class HeadlessWindow : IWindow
 
     public void Quit() => HasQuit = true;
 
+    /// <summary>What the player does while a question is open, by frame.</summary>
+    public Action<int>? InQuestion { get; set; }
+
     public bool RunFramesUntil(Func<bool> frame)
     {
         for (int i = 0; i < MostFrames && !HasQuit; i++)
+        {
+            InQuestion?.Invoke(i);
             if (frame())
                 return true;
+        }
         return HasQuit ? false : throw new TimeoutException("Nobody answered: put an answer into HeadlessWindow.Answers.");
     }
 

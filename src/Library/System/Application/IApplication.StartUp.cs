@@ -34,6 +34,7 @@ public abstract partial class IApplication
         JThread.BindUIThread(() => ExecuteUIMethods());
         entryAssembly_ = GetType().Assembly;
         Config.Create(FindSettings());
+        Config.DEBUG |= GameHost.Current.Machine.IsDeveloper;
         if (GameHost.Current.Machine.ServerAddress is { } server)
             Config.UseServer(server);
         if (Config.MULTIPLE_PACKAGE)

@@ -14,6 +14,11 @@ sealed class PlatformDialog : IDisposable
 
     int chosen_;
 
+    /// <summary>Buttons of a controller that went down since the question came, as bits.</summary>
+    int heldButtons_;
+
+    int oldButtons_;
+
     PlatformDialog(int type, string title, string message, string? buttons)
     {
         title_ = title;
@@ -94,17 +99,36 @@ sealed class PlatformDialog : IDisposable
     int? ReadKeys(bool isFirst)
     {
         var input = GameHost.Current.Input;
+        var canvas = Canvas.GetInstance();
+        int released = ReadController(canvas, isFirst);
         if (isFirst)
             return null;
-        if (input.GetKeyDown(HostKey.Escape) || input.GetKeyDown(HostKey.Backspace))
+        if (input.GetKeyDown(HostKey.Escape) || input.GetKeyDown(HostKey.Backspace) || IsReleased(canvas.GetJoystickKeyCancel()))
             return GetCarefulAnswer();
-        if (input.GetKeyDown(HostKey.Return) || input.GetKeyDown(HostKey.KeypadEnter) || input.GetKeyDown(HostKey.Space))
+        if (input.GetKeyDown(HostKey.Return) || input.GetKeyDown(HostKey.KeypadEnter) || input.GetKeyDown(HostKey.Space) || IsReleased(canvas.GetJoystickKeyOK()))
             return codes_[chosen_];
-        if (input.GetKeyDown(HostKey.RightArrow) || input.GetKeyDown(HostKey.Tab))
+        if (input.GetKeyDown(HostKey.RightArrow) || input.GetKeyDown(HostKey.Tab) || IsReleased(Canvas.JOYSTICK_INDEX_Right))
             chosen_ = (chosen_ + 1) % labels_.Length;
-        if (input.GetKeyDown(HostKey.LeftArrow))
+        if (input.GetKeyDown(HostKey.LeftArrow) || IsReleased(Canvas.JOYSTICK_INDEX_Left))
             chosen_ = (chosen_ + labels_.Length - 1) % labels_.Length;
         return null;
+
+        bool IsReleased(int button) => (released & 1 << button) != 0;
+    }
+
+    /// <summary>Buttons act when they are let go, so that the game below doesn't see them. What was held before the question came counts for it no more.</summary>
+    int ReadController(Canvas canvas, bool isFirst)
+    {
+        int held = 0;
+        for (int button = 0; button < Canvas.JOYSTICK_INDEX_StickLLeft; button++)
+            if (canvas.GetJoystickButton(button))
+                held |= 1 << button;
+        if (isFirst)
+            oldButtons_ = held;
+        oldButtons_ &= held;
+        int released = heldButtons_ & ~held;
+        heldButtons_ = held & ~oldButtons_;
+        return released;
     }
 
     bool IsReleasedIn(float x, float y, float width, float height)

@@ -78,6 +78,11 @@ sealed class OfferBox
             price_.DrawIcon(g, x - 1, y + Height + 3);
             price_.DrawDigits(g, x + Width - 1, y + Height - 11, Right);
         }
+        else if (Offer.effectType == ShopData.EFFECT_TYPE_BONUS_DIA && Game.IsFirstExecEvent(GameForm.EventShopPictureTaken))
+        {
+            Game.DrawItemIcon(g, Data.itemData[ItemData.SPECIAL_ITEM_ID].resNum, x + (Width / 2), y + (Height / 2), Middle, 100);
+            ShopPrice.DrawNumber(g, value_, x + Width - 3, y + Height - 11, Right);
+        }
         if (listed && Offer.isNew)
         {
             Offer.deleteNew_ = true;
