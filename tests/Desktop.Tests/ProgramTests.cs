@@ -58,7 +58,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void A_second_game_on_the_same_data_says_so_and_ends()
     {
-        using (new DataLock(new Machine(folder_, serverAddress: null, isOffscreen: true)))
+        using (new DataLock(new Machine(Options.Parse(["--offscreen", "--data", folder_]))))
         {
             var (code, output) = Run("wait 1");
             Assert.Equal(2, code);
@@ -71,7 +71,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("file:///etc/passwd")]
     [InlineData("javascript:alert(1)")]
     [InlineData("--help")]
-    public void Only_web_pages_are_opened(string address) => Assert.False(new Machine(folder_, serverAddress: null, isOffscreen: true).OpenUrl(address));
+    public void Only_web_pages_are_opened(string address) => Assert.False(new Machine(Options.Parse(["--offscreen", "--data", folder_])).OpenUrl(address));
 
     (int Code, string Output) Run(params string[] script)
     {
