@@ -122,6 +122,7 @@ public sealed class TestClock : IHostClock
     public long MonotonicTicks => UtcMilliseconds * 10_000;
     public long MonotonicFrequency => 10_000_000;
     public int Seed { get; set; } = 1;
+    public bool IsStepped => false;
     public int NextSeed() => Seed;
 }
 

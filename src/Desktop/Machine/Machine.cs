@@ -15,7 +15,7 @@ sealed unsafe class Machine : IMachine
         isOffscreen_ = options.IsOffscreen;
         ServerAddress = options.ServerAddress;
         IsDeveloper = options.IsDeveloper;
-        DataFolder = Directory.CreateDirectory(options.DataFolder != null ? Path.GetFullPath(options.DataFolder) : GetDefaultFolder()).FullName;
+        DataFolder = Directory.CreateDirectory(FindDataFolder(options)).FullName;
     }
 
     public string DataFolder { get; }
@@ -70,6 +70,8 @@ sealed unsafe class Machine : IMachine
     }
 
     public void WriteLog(string line) => Console.Error.WriteLine(line);
+
+    public static string FindDataFolder(Options options) => options.DataFolder != null ? Path.GetFullPath(options.DataFolder) : GetDefaultFolder();
 
     // The place where each system keeps what a program has stored for its user.
     static string GetDefaultFolder() =>

@@ -19,6 +19,7 @@ sealed unsafe class FrameLoop
     readonly DesktopHost host_;
     readonly SdlWindow window_;
     readonly ScriptPlayer? script_;
+    readonly ActionReplay? replay_;
     readonly Options options_;
     long frameStart_ = Stopwatch.GetTimestamp();
     int frames_;
@@ -34,12 +35,13 @@ sealed unsafe class FrameLoop
 
     IApplicationRoot? application_;
 
-    public FrameLoop(DesktopHost host, Options options, ScriptPlayer? script)
+    public FrameLoop(DesktopHost host, Options options, ScriptPlayer? script, ActionReplay? replay = null)
     {
         host_ = host;
         window_ = host.Window;
         options_ = options;
         script_ = script;
+        replay_ = replay;
         window_.QuestionFrames = RunQuestion;
     }
 
@@ -169,8 +171,11 @@ sealed unsafe class FrameLoop
         while (SDL_PollEvent(&e))
             Handle(e);
         script_?.BeginFrame();
+        isAskedToEnd_ |= replay_?.BeginFrame(host_.Input) == false;
         window_.Device.FreeReleased();
         host_.Input.NextFrame((double)host_.Clock.MonotonicTicks / host_.Clock.MonotonicFrequency);
+        if (!IsLeaving)
+            replay_?.EndInput(host_.Input);
     }
 
     void EndFrame()
@@ -190,11 +195,13 @@ sealed unsafe class FrameLoop
         var rest = length - Stopwatch.GetElapsedTime(frameStart_);
         if (rest > TimeSpan.Zero)
         {
-            if (options_.IsFast)
+            if (options_.IsFast && !host_.Clock.IsStepped)
                 host_.Clock.Skip(rest);
-            else
+            else if (!options_.IsFast)
                 SDL_DelayNS((ulong)(rest.TotalMilliseconds * 1_000_000));
         }
+        if (host_.Clock.IsStepped)
+            host_.Clock.Skip(length);
         frameStart_ = Stopwatch.GetTimestamp();
     }
 
@@ -228,14 +235,15 @@ sealed unsafe class FrameLoop
                 window_.IsFullscreen = !window_.IsFullscreen;
                 break;
             default:
-                host_.Input.Handle(e);
+                if (replay_?.IsPlaying != true)
+                    host_.Input.Handle(e);
                 break;
         }
     }
 
     void SetPaused(bool paused)
     {
-        if (isPaused_ == paused)
+        if (isPaused_ == paused || replay_ != null)
             return;
         isPaused_ = paused;
         application_?.OnApplicationPause(paused);
@@ -243,8 +251,8 @@ sealed unsafe class FrameLoop
 
     void SetFocus(bool focused)
     {
-        // Off the screen nobody looks: the program counts as watched.
-        if (options_.IsOffscreen || window_.IsFocused == focused)
+        // Off the screen nobody looks: the program counts as watched. A recording takes no notice of it either.
+        if (options_.IsOffscreen || replay_ != null || window_.IsFocused == focused)
             return;
         window_.IsFocused = focused;
         application_?.OnApplicationFocus(focused);

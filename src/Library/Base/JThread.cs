@@ -11,10 +11,16 @@ public class JThread
     public static volatile bool abort_;
 
     const int KeptWrappers = 6;
+    const int LongestWork = 5000;
 
     static readonly List<JThread> threadBuffer_ = [];
     static volatile Thread? uiThread_;
     static volatile Action? runUITasks_;
+
+    static int running_;
+
+    /// <summary>Workers that wait for further frames.</summary>
+    static int waiting_;
 
     readonly Thread? thread_;
     int priority_;
@@ -72,7 +78,21 @@ public class JThread
         return true;
     }
 
-    public void Start() => thread_?.Start();
+    public void Start()
+    {
+        if (thread_ is null)
+            return;
+        Interlocked.Increment(ref running_);
+        thread_.Start();
+    }
+
+    /// <summary>Waits until the workers are done, but for those that need further frames. UI thread only.</summary>
+    internal static void Settle()
+    {
+        waiting_ = Math.Min(waiting_, Volatile.Read(ref running_));
+        if (!WaitUntil(static () => Volatile.Read(ref running_) <= waiting_, LongestWork))
+            waiting_ = Volatile.Read(ref running_);
+    }
 
     /// <summary>Wakes the thread from a sleep or wait with an error raised in it, now or at its next one.</summary>
     public void Interrupt() => thread_?.Interrupt();
@@ -185,6 +205,10 @@ public class JThread
                 GameHost.Current.Machine.WriteLog($"A worker thread failed: {e}");
             else
                 Console.Error.WriteLine(e);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref running_);
         }
     }
 }

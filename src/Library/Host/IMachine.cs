@@ -10,6 +10,9 @@ public interface IHostClock
     long MonotonicTicks { get; }
     long MonotonicFrequency { get; }
 
+    /// <summary>Time stands still within a frame, so that a run can be repeated: whatever began in it ends in it.</summary>
+    bool IsStepped { get; }
+
     /// <summary>Start value for random numbers: differs at each run unless a test has set it.</summary>
     int NextSeed();
 }

@@ -85,7 +85,7 @@ public sealed partial class GameForm
         {
             // The workers get the time of the frame, also those that need this thread.
             formMan_.tagFps_ = LoadingFps;
-            JThread.WaitUntil(() => !IsWorking, FrameMillis);
+            JThread.WaitUntil(() => !IsWorking, GameHost.Current.Clock.IsStepped ? -1 : FrameMillis);
             return true;
         }
         errLine_ = 120;

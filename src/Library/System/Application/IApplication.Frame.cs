@@ -117,6 +117,8 @@ public abstract partial class IApplication
         {
             Error(e);
         }
+        if (GameHost.Current.Clock.IsStepped)
+            JThread.Settle();
         update_ = false;
         updateTime_ = JSystem.CurrentTimeMillis() - start;
     }
