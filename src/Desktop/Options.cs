@@ -38,7 +38,7 @@ sealed record Options
           keydown NAME, keyup NAME   holds a key, lets it go
           pad NAME                   presses and releases a controller's button: South, East, North, Start, Up ...
           paddown NAME, padup NAME   holds it, lets it go
-          stick X Y                  holds the left stick: -1 (left, up) to 1
+          stick X Y [X2 Y2]          holds the left stick, and the right one: -1 (left, up) to 1
           text TEXT                  types the rest of the line
           answer TEXT                answers the next question: ok, cancel, yes, no or the text asked for
           resize W H                 changes the size of the window

@@ -13,7 +13,6 @@ sealed class ActionReplay
 {
     public enum Modes
     {
-        None,
         Record,
         Play,
     }

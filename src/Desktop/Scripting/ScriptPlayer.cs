@@ -132,6 +132,8 @@ sealed class ScriptPlayer(DesktopHost host, List<ScriptCommand> commands, TextRe
             case "stick":
                 host.Input.SetPad(PadAxis.LeftX, n[0]);
                 host.Input.SetPad(PadAxis.LeftY, n[1]);
+                host.Input.SetPad(PadAxis.RightX, n.Length > 2 ? n[2] : 0);
+                host.Input.SetPad(PadAxis.RightY, n.Length > 3 ? n[3] : 0);
                 break;
             case "text":
                 host.Input.Add(new(InputKind.Text, Text: command.Text));

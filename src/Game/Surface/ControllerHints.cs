@@ -8,7 +8,7 @@ namespace Town;
 /// </summary>
 static class ControllerHints
 {
-    const int GlyphScale = 75;
+    public const int GlyphScale = 75;
 
     /// <summary>How far the glyph stands out of the upper left corner of what it is about.</summary>
     const int Overhang = 3;

@@ -12,7 +12,7 @@ public partial class Config
     const string EditorPlatformSetting = "BUILD_EMULATION";
 
     static readonly bool[] checkVRAM_result = [false];
-    static int editorPlatform_ = -1;
+    internal static int editorPlatform_ = -1;
     static string? platform_;
 
     /// <summary>Copies the static fields that the settings class itself declares into the fields of the same name.</summary>

@@ -119,7 +119,7 @@ public sealed partial class DebugVisualizeSystem
         foreach (var walker in World.world.GetSystem<HumanSystem>().Walkers)
         {
             var (x, y) = FindPoint(walker);
-            g.DrawString("歩", x, y - 30, Middle, AppData.ColorBlack);
+            g.DrawString(AppData.LT("歩"), x, y - 30, Middle, AppData.ColorBlack);
             g.SetColor(Graphics.RED);
             g.DrawArc(x - 20, y - 10, 40, 20, 0, 360, 1);
         }

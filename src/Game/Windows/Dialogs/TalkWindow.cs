@@ -47,7 +47,10 @@ public sealed class TalkWindow : SceneKind
             DrawName(g, SpeakerName);
         }
         if (text_.IsWritten)
+        {
             Game.DrawSeb(g, 204, 92, AppData.RSRES_COM, Prompt, frame_, -1, -1);
+            Joystick.ShowButton(g, Joystick.Buttons.A, 190, 92, ControllerHints.GlyphScale);
+        }
     }
 
     void DrawSpeaker(Graphics g, int x, int y)
