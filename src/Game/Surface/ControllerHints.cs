@@ -77,6 +77,8 @@ static class ControllerHints
     {
         if (area.surface_ is GamePad)
             return area.value;
+        if (area.id == GameView.ID_DLGSEL && FormManager.GetInstance().GetTopForm() is SubForm { type_: SubForm.TYPE_DIALOG } question)
+            return (area.value & 0xFFFF) == question.select_ ? Canvas.KEY_SELECT : 0;
         if (area.id == GameView.ID_BUTTON)
             return Math.Max(GameView.GetKey(area, 0), 0);
         if (area.id != GameView.ID_KEYCLICK)

@@ -198,6 +198,8 @@ public partial class TitleForm
         g.SetColor(buttonInk_);
         g.DrawStringBoldLite(LT("スタート"), x, y, buttonEdge_, Middle);
         g.PopFont();
+        if (SebAt(RESTITLE_SEB_BUTTON)?.GetBoundingRect(frame) is { } box)
+            Joystick.ShowButton(g, Joystick.Buttons.A, x + box.X, y + box.Y, ControllerHints.GlyphScale);
     }
 
     /// <summary>Beside the logo, or below it where the window is too narrow for that.</summary>
