@@ -108,7 +108,8 @@ public sealed class LineupForm : MyFormBase
 
     void DrawBanner(Graphics g, LineupData banner, int x, int top)
     {
-        g.DrawStringBold(LT("オススメアプリ情報"), x + 120, top - 31, AppData.ColorWhite, Graphics.ANCHOR_CENTER);
+        g.SetColor(AppData.ColorWhite);
+        g.DrawStringBold(LT("オススメアプリ情報"), x + 120, top - 31, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
         if (SpritePart.FindSeb(resLineupLayout, RESLINEUPLAY_SEB_BG) is { } strip && strip.Get(0, 0) is { IsEmpty: false } part && strip.GetImage(part.TexId) is { } image)
             g.DrawScaledImage(image, 0, top, view_.GetGameWidth(), StripHeight, part.U, part.V, part.W, part.H);
         else
@@ -141,7 +142,7 @@ public sealed class LineupForm : MyFormBase
         g.FillRect(x, y, 148, 37, edge_);
         g.FillRect(x + 1, y + 1, 146, 1, light_);
         g.FillRect(x + 1, y + 2, 146, 34, face_);
-        int[] place = apdat_.DrawCommand(g, LT("タイトル画面へ"), x + 71, y + 14, Graphics.ANCHOR_CENTER, select == linups.Length, 5, 0, this, frame);
+        int[] place = apdat_.DrawCommand(g, LT("タイトル画面へ"), x + 74, y + 14, Graphics.ANCHOR_CENTER, select == linups.Length, 5, 0, this, frame);
         GameView.AddTouch(g, GameView.ID_DLGCMD, place[0], place[1], place[2], place[3], GameView.VALUE_SELECT | linups.Length, TouchOption.Create(256).Margin(50, 50, 10, 20));
     }
 
