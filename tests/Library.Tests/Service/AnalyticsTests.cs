@@ -30,6 +30,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         AnalyticsTracker.ResetForTests();
         IApplication.ResetForTests();
+        JThread.ResetForTests();
         Http.Reset();
         collector_.Dispose();
         settings_.Dispose();
