@@ -50,6 +50,7 @@ public interface IMachine
     /// <summary>How far that zone is east of UTC without daylight saving time, for zones that have names of the system's own ("Tokyo Standard Time").</summary>
     TimeSpan UtcOffset { get; }
 
+    /// <summary>Its kind. Not its own name, which may be its owner's: reports to the support tell this.</summary>
     string Model { get; }
     string SystemName { get; }
     int ProcessorCount { get; }
