@@ -98,9 +98,16 @@ sealed unsafe class SdlInput(SdlWindow window) : InputState
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED when controller_ != null && SDL_GetGamepadID(controller_) == e.gdevice.which:
                 SDL_CloseGamepad(controller_);
-                controller_ = null;
+                controller_ = OpenAnother();
                 break;
         }
+    }
+
+    /// <summary>Whoever has two plays on with the other.</summary>
+    static SDL_Gamepad* OpenAnother()
+    {
+        using var gamepads = SDL_GetGamepads();
+        return gamepads is { Count: > 0 } ? SDL_OpenGamepad(gamepads[0]) : null;
     }
 
     void HandleFinger(in SDL_TouchFingerEvent e, InputKind kind)

@@ -26,6 +26,7 @@ public sealed partial class TextLayout
     /// <summary>Draws the part that the clock has shown, moved up by <paramref name="scrollV"/>.</summary>
     public void Draw(Graphics g, float dx, float dy, float scrollV)
     {
+        using var sample = Profiler.BeginSample("TextLayout");
         if (g.scale_ != scaleRatio_)
             ChangeScale(g.scale_);
         var squeezed = PushSqueeze(g);

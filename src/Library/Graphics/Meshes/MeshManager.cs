@@ -166,9 +166,12 @@ public class MeshManager
     public void RenderMesh(in Matrix4x4 matrix)
     {
         if (offscreen_ == null)
+        {
             RenderMeshGL(matrix);
-        else
-            MeshPainter.Draw(this, matrix, offscreen_.GetWidth(), offscreen_.GetHeight());
+            return;
+        }
+        using var sample = Profiler.BeginSample("RenderMesh");
+        MeshPainter.Draw(this, matrix, offscreen_.GetWidth(), offscreen_.GetHeight());
     }
 
     /// <summary>Draws straight to the screen, where no matrix applies.</summary>

@@ -188,6 +188,7 @@ public sealed partial class Offscreen
 
     void Draw()
     {
+        using var sample = Profiler.BeginSample("DrawMesh");
         int cameraDepth = graDynamics_!.CameraDepth;
         if (DepthBits <= 16 && useLowDepthScaling_)
             cameraDepth = Numeric.ToInt(lowDepthScaling_ * cameraDepth);
