@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>The contest in the hall: everybody performs for points, the host announces them, and the winner is cheered.</summary>
 [WindowKindOf(SubForm.TYPE_CONTEST_HALL)]
-public sealed partial class ContestHallWindow : WindowKind
+public sealed partial class ContestHallWindow : SceneKind
 {
     const int Welcome = 0, FirstTurn = 1, LastTurn = FirstTurn + ContestMatch.Own, Announcement = LastTurn + 1, Victory = Announcement + 1, Farewell = Victory + 1;
 

@@ -5,7 +5,7 @@ namespace Town;
 /// one, which shows the walk. Notices of a prize lie between them until the hall has told who won.
 /// </summary>
 [WindowKindOf(SubForm.TYPE_CONTEST_GO)]
-public sealed class ContestWayWindow : WindowKind
+public sealed class ContestWayWindow : SceneKind
 {
     const int WayEnd = 600, Pace = 2, FastSteps = 3, EstimateFrom = 171;
     const int Picture = 178, Guide = 28, Walks = 6;

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Somebody proposes. The answer is known from the start; after a yes the couple's new life is planned.</summary>
 [WindowKindOf(SubForm.TYPE_PROPOSE_PRODUCTION)]
-public sealed partial class ProposalWindow : WindowKind
+public sealed partial class ProposalWindow : SceneKind
 {
     const int FadeFrames = 40, AnswerFrame = 260, EmbraceFrame = 300, EndFrame = 320;
 

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Counts in the title points of each event, one after the other. The player has them already.</summary>
 [WindowKindOf(SubForm.TYPE_EVENT_DEGREE_POINT_UP)]
-public sealed class TitlePointsWindow : WindowKind
+public sealed class TitlePointsWindow : SceneKind
 {
     const int Backdrop = 232, Gauge = 7, Sparkle = 192, Jumping = 28, Standing = 1;
     const int Pause = 10, DrumFrame = 2, PlaceFrame = 5, PlaceFrames = 30, RevealFrame = 35, CountFrame = 60;

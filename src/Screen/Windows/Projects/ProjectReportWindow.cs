@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A town project has begun: what it is called, then what it does.</summary>
 [WindowKindOf(SubForm.TYPE_TOWN_PROJECT_REPORT)]
-public sealed class ProjectReportWindow : WindowKind
+public sealed class ProjectReportWindow : SceneKind
 {
     const int BackdropSeb = 81, PictureSeb = 198, CheerSeb = 43, CheerImage = 34;
     const int SoundFrame = 3, AnswerFrame = 30, Cheers = 39, TextSpeed = 2, TextHeight = 66;

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>What the place of the week has brought.</summary>
 [WindowKindOf(SubForm.TYPE_WEEK_RANKING_BONUS)]
-public sealed class WeekBonusWindow : WindowKind
+public sealed class WeekBonusWindow : SceneKind
 {
     const int Jingle = 7, SceneSeb = 172, HeroPose = 29, PromptFrame = 20;
 

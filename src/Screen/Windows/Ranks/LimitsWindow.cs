@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Shows how the limits of money and study points grow. They have grown before: whoever leaves early loses nothing.</summary>
 [WindowKindOf(SubForm.TYPE_JOB_POINT_BOUNUS_UP)]
-public sealed class LimitsWindow : WindowKind
+public sealed class LimitsWindow : SceneKind
 {
     const int CountFrame = 31, CountFrames = 40;
     const int Ok = GameView.VALUE_KEY | 25;

@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Fireworks for the best year of the ranking week.</summary>
 [WindowKindOf(SubForm.TYPE_HIGH_SCORE_BONUS)]
-public sealed class HighScoreWindow : WindowKind
+public sealed class HighScoreWindow : SceneKind
 {
     const int BackdropSeb = 103, CheerSeb = 44, LeftImage = 28, RightImage = 38, Jingle = 41;
     const int OpenFrame = 5, BalloonFrame = 10, HopPause = 40, Hop = 3, FireWorksRate = 15;

@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>A ceremony over the whole view that ends with thanks to the mayor.</summary>
-public abstract class ReportWindow : WindowKind
+public abstract class ReportWindow : SceneKind
 {
     protected const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     protected const int Music = 24, Sparkle = 192;

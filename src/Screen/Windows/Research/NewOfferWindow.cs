@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>Presents an offer that is new in the shop.</summary>
 [WindowKindOf(SubForm.TYPE_SHOP_ANNOUNCE)]
-public sealed class NewOfferWindow : WindowKind
+public sealed class NewOfferWindow : SceneKind
 {
     const int Turned = 40, Unveiled = 50, Named = 54, Ready = 60, Skip = 45;
     const int CardWidth = 108, CardHeight = 98, Zoom = 2;

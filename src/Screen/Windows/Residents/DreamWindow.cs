@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>What a resident dreams of: a job and places. Dreams that have just come true get their crown while one looks on.</summary>
 [WindowKindOf(SubForm.TYPE_DREAM_LIST, SubForm.TYPE_DREAM_FILLED)]
-public sealed class DreamWindow : WindowKind
+public sealed class DreamWindow : SceneKind
 {
     const int MostPlaces = 3;
     const int LandFrame = 50, EndFrame = 60, FadeFrames = 40;

@@ -3,7 +3,7 @@ namespace Town;
 /// <summary>How often others have attacked the town while its mayor was away, and the points for it.</summary>
 [NeedsServer]
 [WindowKindOf(SubForm.TYPE_TOWN_BATTLE_PVP_LOG_POINT)]
-public sealed class DefencePointsWindow : WindowKind
+public sealed class DefencePointsWindow : SceneKind
 {
     const int OpeningSound = 36, PointsJingle = 18, NoPointsJingle = 17, SceneSeb = 172;
     const int SoundFrame = 25, CountFrame = 31, CloseFrame = 41;
