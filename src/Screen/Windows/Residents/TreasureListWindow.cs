@@ -65,7 +65,7 @@ public sealed class TreasureListWindow : WindowKind
             Lib.FillAlpha(g, true, AppData.ColorBlack, x + 4, y + 4, width - 8, 14, 192);
             g.DrawString("? ? ?", middle, y + 11, Middle, AppData.ColorWhite);
         }
-        g.DrawFitted(treasure.name, middle, y + 22, width - 8, AppData.ColorBlack, Centre);
+        g.DrawFitted(treasure.name, x + 4, y + 22, width - 8, AppData.ColorBlack, Centre);
         g.PopFont();
     }
 }
