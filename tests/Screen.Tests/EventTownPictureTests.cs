@@ -8,6 +8,9 @@ namespace Screen.Tests;
 [Collection(nameof(OffscreenHost))]
 public sealed class EventTownPictureTests(OffscreenHost offscreen)
 {
+    /// <summary>Pixels of one colour: a sky, or the ground.</summary>
+    const int LargeArea = 4000;
+
     static readonly (int Width, int Height)[] sizes_ = Environment.GetEnvironmentVariable("TOWN_GALLERY") == null ? [(640, 480)] : [(640, 480), (800, 1280), (1280, 800)];
 
     [ShippedPicturesFact]
@@ -50,7 +53,7 @@ public sealed class EventTownPictureTests(OffscreenHost offscreen)
         {
             VeltaBase.SetOfflineMode(false);
             GameForm.gameMode_ = GameForm.MODE_NET_TOWN;
-            var pictures = new HashSet<int>();
+            var colors = new List<(int Town, HashSet<VeltaLibrary.Host.Rgba32> Large)>();
             foreach (var town in Data.eventMapData.Where(static town => town.isBattleEvent))
             {
                 GameNetwork.eventSchedleData = new() { eventId = 20 + town.id, dataId = town.id, endDate = GameScreen.Game.GetTime() + 200_000 };
@@ -60,8 +63,10 @@ public sealed class EventTownPictureTests(OffscreenHost offscreen)
                 for (int i = 0; i < 7; i++)
                     window.Fight.Add(3 + i, "", 200);
                 var picture = screen.Show($"boss{town.playTown}", new SubForm(SubForm.TYPE_NET_TOWN_BATTLE) { Kind = window }, 60);
-                Assert.True(pictures.Add(string.Join(' ', picture.Take(400_000)).GetHashCode(StringComparison.Ordinal)), $"The boss of town {town.playTown} looks like another one.");
+                colors.Add((town.playTown, [.. picture.CountBy(static pixel => pixel).Where(static color => color.Value > LargeArea).Select(static color => color.Key)]));
             }
+            foreach (var (town, large) in colors)
+                Assert.True(large.Except(colors.Where(other => other.Town != town).SelectMany(static other => other.Large)).Any(), $"The scene of town {town} looks like another one.");
         }
         finally
         {
