@@ -5,6 +5,9 @@ public sealed class StageSelectForm : MyFormBase
 {
     const int LineHeight = 60, LineWidth = 216, BarHeight = 48;
     const int Background = 0, Node = 1, Path = 2, Tile = 3;
+    /// <summary>Of the trophies: the cup at the corner of a stage that is won.</summary>
+    const int CupFrame = 7;
+
     const int ChallengeButton = 215, Guide = 39, GuidePicture = 28, RedDigits = 112;
 
     /// <summary>The hint on the way to the battle wants to be read.</summary>
@@ -274,7 +277,7 @@ public sealed class StageSelectForm : MyFormBase
         g.PopFont();
         if (data.isClear)
         {
-            apdat_.resCom_?.DrawSebEx(g, left + 26, y - 35 + bob, TrophyIcon, 0, 200);
+            apdat_.resCom_?.DrawSebEx(g, left + 88, y + 12 + bob, TrophyIcon, CupFrame);
             g.PushFont(10);
             g.SetColor(255, 255, 255);
             g.DrawStringBoldFast(LT("クリア"), left + 50, y + bob, open_, Centre);
