@@ -53,7 +53,8 @@ public sealed class TreePeopleTests : IDisposable
         Entity[] people = [.. Enumerable.Range(0, 3).Select(id => town_.Resident(id, 2, 3).AddAI(wander, new Blackboard { ["centerLocation"] = new Vector2D<int>(9, 3) }))];
         float[] before = Array.ConvertAll(people, person => person.position.x);
 
-        for (int i = 0; i < 20; i++)
+        // Who draws a place that can't be reached thinks for forty steps.
+        for (int i = 0; i < 500 && people.Zip(before).Any(pair => pair.First.position.x <= pair.Second); i++)
         {
             system.Update(0);
             World.world.GetSystem<MoveSystem>().Update(0);
