@@ -42,25 +42,28 @@ public partial class MapSystem : BaseSystem, IInitSystem
     public static Entity? GetMapChip(int xi, int yi) => GetMapChipBuild(xi, yi);
 
     /// <summary>The building, road or plant that stands on a cell, else its ground.</summary>
-    public static Entity? GetMapChipBuild(MapComponent map, int xi, int yi)
+    public static Entity? GetMapChipBuild(MapComponent map, int xi, int yi) => GetStanding(map, xi, yi).Chip;
+
+    /// <summary>The same with its type.</summary>
+    internal static StandingChip GetStanding(MapComponent map, int xi, int yi)
     {
         if ((uint)xi >= (uint)map.width || (uint)yi >= (uint)map.height)
-            return null;
+            return new(null, -1, false);
         int number = yi * map.width + xi;
         if (!map.standing.TryGet(number, out var chip))
             map.standing.Keep(number, chip = FindStanding(map.mapChips[yi][xi]));
         return chip;
     }
 
-    static Entity? FindStanding(Entity? ground)
+    static StandingChip FindStanding(Entity? ground)
     {
         if (ground?.cell is not { } cell)
-            return null;
+            return new(null, -1, false);
         if (cell.children is { } children)
             for (int i = 0; i < children.Count; i++)
-                if (children[i] is var child && child.IsAlive() && child.mapChip is { } chip && IsBuildingType(Data.mapChipData[chip.dataId].type))
-                    return child;
-        return ground;
+                if (children[i] is var child && child.IsAlive() && child.mapChip is { } chip && chip.GetData().type is var type && IsBuildingType(type))
+                    return new(child, type, false);
+        return new(ground, ground.mapChip?.GetData().type ?? -1, true);
     }
 
     public static Entity? GetMapChipBuild(int xi, int yi) => GetMapChipBuild(World.world.map!, xi, yi);
@@ -96,7 +99,13 @@ public partial class MapSystem : BaseSystem, IInitSystem
     }
 
     /// <summary>The first chip of a type that stands on a cell.</summary>
-    public static Entity? GetMapChipTypeOf(int xi, int yi, int type) => GetMapChip(xi, yi, false)?.cell is { children: not null } cell ? cell.SearchChildHasMapChipTypeOf(type) : null;
+    public static Entity? GetMapChipTypeOf(int xi, int yi, int type)
+    {
+        var map = World.world.map!;
+        if (GetStanding(map, xi, yi) is { IsGround: false } top && top.Type == type)
+            return top.Chip;
+        return GetMapChip(map, xi, yi, false)?.cell is { children: not null } cell ? cell.SearchChildHasMapChipTypeOf(type) : null;
+    }
 
     public static Entity? GetNeighborMapChip(MapComponent map, int xi, int yi, int dir) =>
         GetMapChipBuild(map, xi + Direction.OFFSETS[dir].x, yi + Direction.OFFSETS[dir].y);

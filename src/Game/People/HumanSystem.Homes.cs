@@ -47,7 +47,7 @@ public partial class HumanSystem
             return false;
         var home = MapSystem.GetMapChipBuild(house);
         var here = MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi);
-        return home.IsAlive() && here.IsAlive()
+        return home != null && home == here || home.IsAlive() && here.IsAlive()
             && (home.mapChip.dataId == here.mapChip.dataId || here.cell.xi == home.cell.xi || here.cell.yi == home.cell.yi);
     }
 

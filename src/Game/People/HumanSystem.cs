@@ -214,7 +214,8 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     void KeepAtHome(Entity person, Entity home)
     {
         var (x, y) = CellOf(person);
-        if (home.hasMapChipRect && home.mapChipRect is var rect
+        // Who stands in the very house needs no look at its measures.
+        if (MapSystem.GetMapChipBuild(map_, x, y) != home && home.hasMapChipRect && home.mapChipRect is var rect
             && (x < rect.xi || x > rect.xi + rect.width || y < rect.yi || y > rect.yi + rect.height))
         {
             PutAtEntrance(person, home);
@@ -263,7 +264,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     void HumanUpdate(Entity person, bool mayGo)
     {
         errLine_ = 0;
-        var chip = MapSystem.GetMapChipBuild(person.cell.xi, person.cell.yi);
+        var under = MapSystem.GetStanding(map_, person.cell.xi, person.cell.yi);
         errLine_ = 100;
         var human = person.human;
         if (human.state == STATE_FOLLOW)
@@ -276,7 +277,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             return;
         }
         errLine_ = 200;
-        if (!Arrive(person, chip))
+        if (!Arrive(person, under))
             return;
         errLine_ = 300;
         if (human.haveTreasureId >= 0 && !person.hasQueue)
@@ -291,7 +292,8 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         errLine_ = 600;
         if (frame_ % Math.Max(1, apdat_.FPS) == 0 && StayMyHome(person))
             Rest(person);
-        human.houseEffectList_.RemoveWhere(static effect => !effect.IsAlive());
+        if (human.houseEffectList_.Count > 0)
+            human.houseEffectList_.RemoveWhere(static effect => !effect.IsAlive());
         errLine_ = 700;
         if (AppData.Random(100) == 0)
             UpgradeHouse(person);
@@ -333,12 +335,12 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     }
 
     /// <summary>Ends an outing at home or at the lodging. False when nothing else happens to the person.</summary>
-    static bool Arrive(Entity person, Entity? chip)
+    static bool Arrive(Entity person, StandingChip under)
     {
         var human = person.human;
         if (human.isTourism())
         {
-            if (chip is { hasMapChipRect: true } && human is { returnQueue: 1, myHouse: { } lodging } && chip.mapChipRect is var rect
+            if (under.Chip is { hasMapChipRect: true } chip && human is { returnQueue: 1, myHouse: { } lodging } && chip.mapChipRect is var rect
                 && VeltaMath.CheckHitPointRect(lodging.x, lodging.y, rect.xi - 1, rect.yi - 1, rect.width + 1, rect.height + 1))
             {
                 NetTownSystem.Current?.CountCatch(person);
@@ -346,7 +348,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             }
             return human.myHouse != null;
         }
-        if (chip is { hasMapChip: true } && chip.mapChip.GetData().type == MapChipData.TYPE_HOUSE && human.scripts.Count == 0)
+        if (under.Type == MapChipData.TYPE_HOUSE && human.scripts.Count == 0)
         {
             human.state = STATE_HOME;
             human.returnQueue = 1;
@@ -364,8 +366,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         var human = person.human;
         var world = World.world;
         bool seen = human.state is not (STATE_ON_OFF_VEHICLE or STATE_VEHICLE or STATE_SLLEP) && !human.Check(FLAG_INVISIBLE);
-        int aura = person.parameter[Param.Aura].value;
-        if (aura < AURA_STEP_VALUE || !seen)
+        if (!seen || person.parameter[Param.Aura].value is var aura && aura < AURA_STEP_VALUE)
             Destroy(ref human.auraEffect_);
         else
         {
