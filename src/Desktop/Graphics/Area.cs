@@ -7,6 +7,9 @@ readonly record struct Area(int Left, int Bottom, int Right, int Top)
 
     public bool IsEmpty => Right <= Left || Top <= Bottom;
 
+    /// <summary>How many pixels it has.</summary>
+    public long Size => IsEmpty ? 0 : (long)(Right - Left) * (Top - Bottom);
+
     public Area Cut(in Area other) =>
         new(Math.Max(Left, other.Left), Math.Max(Bottom, other.Bottom), Math.Min(Right, other.Right), Math.Min(Top, other.Top));
 

@@ -30,9 +30,9 @@ sealed unsafe partial class GlDevice
     {
         if (!isLogging_)
             return true;
-        var change = log_.FindChange(ScreenArea);
-        DrawLog(change);
-        return !change.IsEmpty;
+        var changes = log_.FindChanges(ScreenArea);
+        DrawLog(changes);
+        return !changes.IsEmpty;
     }
 
     /// <summary>Something needs the screen, or the old pixels of a texture, before the picture is whole: what follows is drawn at once.</summary>
@@ -40,18 +40,19 @@ sealed unsafe partial class GlDevice
     {
         if (!isLogging_)
             return;
-        DrawLog(ScreenArea);
+        DrawLog([ScreenArea]);
         log_.Forget();
     }
 
-    void DrawLog(in Area change)
+    void DrawLog(ReadOnlySpan<Area> changes)
     {
         isLogging_ = false;
-        if (!change.IsEmpty)
+        if (!changes.IsEmpty)
         {
             Gl.BindFramebuffer(FramebufferTarget.Framebuffer, screen_.Framebuffer);
             foreach (ref readonly var step in log_.Steps)
-                Draw(step, change);
+                foreach (ref readonly var change in changes)
+                    Draw(step, change);
             Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
             Apply(viewport_);
         }
@@ -63,11 +64,12 @@ sealed unsafe partial class GlDevice
 
     void Draw(in PictureLog.Step step, in Area change)
     {
-        if (step.Bounds.Cut(change).IsEmpty)
+        var reached = step.Bounds.Cut(change);
+        if (reached.IsEmpty)
             return;
         if (step.Mesh == null)
         {
-            Limit(change);
+            Limit(reached);
             ClearNow(step.Buffers, step.Color, step.Depth, step.Stencil);
             return;
         }

@@ -35,9 +35,19 @@ sealed class PictureLog
 
     readonly record struct Range(int Start, int Count);
 
+    /// <summary>Each of them has all steps looked through once more.</summary>
+    const int MostChanges = 6;
+
     Step[] steps_ = new Step[256];
     (ulong Sum, Area Bounds)[] last_ = [];
     int lastCount_ = -1;
+
+    /// <summary>Where depths have been drawn over the last clearing, and to what that has set them; no number before the first.</summary>
+    Area depths_ = Area.None;
+    float clearDepth_ = float.NaN;
+
+    readonly Area[] changes_ = new Area[MostChanges];
+    int changeCount_;
 
     MeshVertex[] vertices_ = new MeshVertex[4096];
     int[] indices_ = new int[8192];
@@ -69,7 +79,11 @@ sealed class PictureLog
     public void AddClear(ClearBuffers buffers, Vector4 color, float depth, int stencil, in Area screen)
     {
         ref var step = ref Take(ref steps_);
-        (step.Buffers, step.Color, step.Depth, step.Stencil, step.Bounds) = (buffers, color, depth, stencil, screen);
+        // Windows clear depths for each thing in a list: going over the whole screen each time would be most of their cost.
+        bool isKnown = buffers == ClearBuffers.Depth && depth == clearDepth_;
+        (step.Buffers, step.Color, step.Depth, step.Stencil, step.Bounds) = (buffers, color, depth, stencil, isKnown ? depths_ : screen);
+        if ((buffers & ClearBuffers.Depth) != 0)
+            (depths_, clearDepth_) = (Area.None, depth);
         step.Sum = Mix(Mix(Mix((ulong)buffers + 1, color), BitConverter.SingleToUInt32Bits(depth)), (ulong)stencil);
     }
 
@@ -102,30 +116,67 @@ sealed class PictureLog
         added.Bounds = FindBounds(least, most, step.Transform * step.Projection, step.Viewport).Cut(step.Viewport);
         if (step.Shader.State.Clip)
             added.Bounds = added.Bounds.Cut(step.Clip);
+        if (step.Shader.State.DepthWrite && !added.Bounds.IsEmpty)
+            depths_ = depths_.Join(added.Bounds);
     }
 
-    /// <summary>The part of the screen that differs from the last picture; empty when none does.</summary>
-    public Area FindChange(in Area screen)
+    /// <summary>The parts of the screen that differ from the last picture. They don't overlap: blending twice would show.</summary>
+    public ReadOnlySpan<Area> FindChanges(in Area screen)
     {
+        changeCount_ = 0;
         if (lastCount_ < 0)
-            return screen;
+            AddChange(screen);
+        else
+            CompareSteps(screen);
+        return changes_.AsSpan(0, changeCount_);
+    }
+
+    void CompareSteps(in Area screen)
+    {
         int least = Math.Min(Count, lastCount_), head = 0, tail = 0;
         while (head < least && steps_[head].Sum == last_[head].Sum)
             head++;
         while (tail < least - head && steps_[Count - 1 - tail].Sum == last_[lastCount_ - 1 - tail].Sum)
             tail++;
-        var change = Area.None;
         for (int i = head; i < Math.Max(Count, lastCount_) - tail; i++)
         {
             // Where as many steps lie between, those that stayed are told apart.
             if (Count == lastCount_ && steps_[i].Sum == last_[i].Sum)
                 continue;
             if (i < Count - tail)
-                change = change.Join(steps_[i].Bounds);
+                AddChange(steps_[i].Bounds.Cut(screen));
             if (i < lastCount_ - tail)
-                change = change.Join(last_[i].Bounds);
+                AddChange(last_[i].Bounds.Cut(screen));
         }
-        return change.Cut(screen);
+    }
+
+    /// <summary>Takes in the parts that it touches; when there are too many, also the one that grows least.</summary>
+    void AddChange(Area change)
+    {
+        if (change.IsEmpty)
+            return;
+        for (int i = 0; i < changeCount_; i++)
+        {
+            if (changes_[i].Cut(change).IsEmpty)
+                continue;
+            change = change.Join(changes_[i]);
+            changes_[i] = changes_[--changeCount_];
+            i = -1;
+        }
+        if (changeCount_ < MostChanges)
+        {
+            changes_[changeCount_++] = change;
+            return;
+        }
+        int nearest = 0;
+        for (int i = 1; i < changeCount_; i++)
+            if (Growth(i) < Growth(nearest))
+                nearest = i;
+        change = change.Join(changes_[nearest]);
+        changes_[nearest] = changes_[--changeCount_];
+        AddChange(change);
+
+        long Growth(int i) => change.Join(changes_[i]).Size - changes_[i].Size;
     }
 
     /// <summary>Something else was drawn on the screen: the next picture is drawn whole.</summary>
@@ -141,6 +192,7 @@ sealed class PictureLog
         lastCount_ = Count;
         steps_.AsSpan(0, Count).Clear();
         Count = vertexCount_ = indexCount_ = valueCount_ = 0;
+        clearDepth_ = float.NaN;
         vertexRanges_.Clear();
         indexRanges_.Clear();
     }
