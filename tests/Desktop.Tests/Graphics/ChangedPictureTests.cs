@@ -96,8 +96,13 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         using var cover = device.CreateShader("Cover", Vertex, Fragment, new() { DepthWrite = false, DepthTest = CompareFunction.Always });
         using var add = device.CreateShader("Add", Vertex, Fragment, new()
         {
-            DepthWrite = false, DepthTest = CompareFunction.Always, Blend = true,
-            SourceColor = BlendFactor.One, DestinationColor = BlendFactor.One, SourceAlpha = BlendFactor.One, DestinationAlpha = BlendFactor.One,
+            DepthWrite = false,
+            DepthTest = CompareFunction.Always,
+            Blend = true,
+            SourceColor = BlendFactor.One,
+            DestinationColor = BlendFactor.One,
+            SourceAlpha = BlendFactor.One,
+            DestinationAlpha = BlendFactor.One,
         });
         using var mesh = device.CreateMesh();
         device.SetTarget(null);
