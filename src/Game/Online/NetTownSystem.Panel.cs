@@ -72,7 +72,7 @@ public partial class NetTownSystem
         int cost = SummonCost, tickets = apdat_.GetNetTicket();
         bool isUsable = tickets >= cost && VisitorCount < LIMIT_BATTLE_MAP_HUMAN;
         DrawButton(g, middle, y, !isUsable || buttonPush_, GameView.ID_KEYPRESS, SummonKey);
-        apdat_.DrawSeb(g, middle - 25, y - 3, AppData.RSRES_COM, AppData.RESCOM_SEB_NET_TICKET_ICON, 0, -1, -1);
+        apdat_.DrawSeb(g, middle - 25, y + 2, AppData.RSRES_COM, AppData.RESCOM_SEB_NET_TICKET_ICON, 0, -1, -1);
         g.DrawFitted(ticketText_.Of(tickets), middle, y + 9, 48, isUsable ? AppData.ColorBlack : AppData.ColorRed);
         g.DrawFitted(summonText_.Of(cost), middle - 48, y + 24, 96, isUsable ? AppData.ColorBlack : AppData.ColorGray, Centre);
     }
