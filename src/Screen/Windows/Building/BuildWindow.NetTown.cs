@@ -75,8 +75,10 @@ public sealed partial class BuildWindow
         }
         else
         {
+            g.PushFont(9);
             g.SetColor(AppData.ColorWhite);
-            g.DrawStringBold(AppData.LT("無料"), x + 51, y + 64, AppData.ColorBlack, CentreMiddle);
+            g.DrawStringBold(AppData.LT("無料"), x + 51, y + 68, AppData.ColorBlack, CentreMiddle);
+            g.PopFont();
         }
         if (GetAvailable(chip) < 1 && !chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT))
             Lib.FillAlpha(g, AppData.ColorBlack, x, y, BoxWidth, chip.netExDataId != -1 && chip.category == MapChipData.CATEGORY_BUILDING ? 64 : RowHeight, Shade);
