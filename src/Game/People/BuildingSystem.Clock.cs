@@ -64,12 +64,12 @@ public partial class BuildingSystem
             HappenEventEnemy(1, false, false);
     }
 
-    /// <summary>A kind of building never turns into another kind, so the sum of them tells when to count again.</summary>
+    /// <summary>No building turns into another kind: the same ones need no second count.</summary>
     void CountIndustry()
     {
-        if (countedBuildings_ == GetBuildingList().Count && frame_ % TickSteps != 0)
+        if (countedBuildings_ == BuildingsStamp)
             return;
-        countedBuildings_ = GetBuildingList().Count;
+        countedBuildings_ = BuildingsStamp;
         int count = 0;
         foreach (var building in GetBuildingList())
             if (building.mapChip.GetData().type is MapChipData.TYPE_BUILDING or MapChipData.TYPE_OFFICE or MapChipData.TYPE_TOURISM_PORTS)

@@ -55,9 +55,7 @@ public partial class BuildingSystem
         int lightsOut = 0;
         lightsLeft_ = false;
         bool lit = apdat_.IsLighting() && apdat_.IsEnabledLighting();
-        step_.Clear();
-        step_.AddRange(GetBuildingList());
-        foreach (var entity in step_)
+        foreach (var entity in TakeBuildings())
         {
             var data = entity.mapChip.GetData();
             if (!data.ExsitNightImage() || !entity.hasSeb || entity.seb.res is AppData.RSRES_CHIP_NIGHT or AppData.RSRES_BUILD_NIGHT)

@@ -73,9 +73,7 @@ public partial class BuildingSystem
     bool MoveInByThemselves()
     {
         bool plots = false;
-        step_.Clear();
-        step_.AddRange(GetBuildingList());
-        foreach (var plot in step_)
+        foreach (var plot in TakeBuildings())
         {
             if (!IsInvite(plot))
                 continue;

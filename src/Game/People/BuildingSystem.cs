@@ -30,7 +30,7 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     List<long> townFundHistory_ = [];
     int frame_;
     int oldHour_;
-    int countedBuildings_ = -1;
+    long countedBuildings_, copiedBuildings_;
 
     /// <summary>How many residents have each job.</summary>
     public int[] townJobCount = [];
@@ -47,6 +47,9 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
 
     /// <summary>Every finished building of the town on screen.</summary>
     public static HashSet<Entity> GetBuildingList() => builing_.Entities;
+
+    /// <summary>Another number as soon as other buildings are finished ones.</summary>
+    internal static long BuildingsStamp => builing_.Stamp;
 
     /// <summary>Trees and other plants.</summary>
     public static HashSet<Entity> GetNatureList() => natures_.Entities;
@@ -94,6 +97,17 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     }
 
     public static bool CheckEnableNewConstruction() => GetCurrentConstructCount() < GetCurrentConstructMax();
+
+    /// <summary>A copy: buildings come and go while they are walked.</summary>
+    List<Entity> TakeBuildings()
+    {
+        if (copiedBuildings_ == BuildingsStamp)
+            return step_;
+        copiedBuildings_ = BuildingsStamp;
+        step_.Clear();
+        step_.AddRange(GetBuildingList());
+        return step_;
+    }
 
     public void Init(World world)
     {

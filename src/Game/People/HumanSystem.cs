@@ -22,6 +22,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     static int errLine_;
 
     readonly List<Entity> step_ = [];
+    long copied_;
     readonly List<Entity> removed_ = [];
     readonly List<Entity> walkers_ = [];
     internal IReadOnlyList<Entity> Walkers => walkers_;
@@ -29,6 +30,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     MapComponent map_ = null!;
     int[]? parameterHighScore_;
     int frame_;
+    bool findsWays_;
     int checkingCanGoSomeWhereCount_;
 
     /// <summary>Where the last step had to stop letting people out. The next one goes on there, or those at the end would never leave home.</summary>
@@ -70,6 +72,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     {
         frame_++;
         checkingCanGoSomeWhereCount_ = 0;
+        findsWays_ = World.world.HasSystem(typeof(PathFindingSystem));
         foreach (var person in TakePersons())
             if (person.IsAlive() && person.hasHuman && !Act(person))
                 removed_.Add(person);
@@ -102,6 +105,9 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     /// <summary>A copy: persons come and go while they are walked.</summary>
     List<Entity> TakePersons()
     {
+        if (copied_ == subset_.Stamp)
+            return step_;
+        copied_ = subset_.Stamp;
         step_.Clear();
         step_.AddRange(subset_.Entities);
         return step_;
@@ -221,7 +227,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             PutAtEntrance(person, home);
             (x, y) = CellOf(person);
         }
-        if (World.world.HasSystem(typeof(PathFindingSystem)) && PathFindingSystem.GetNodeGraph() is { } graph && graph.GetNeighbors(x, y).Count == 0)
+        if (findsWays_ && PathFindingSystem.GetNodeGraph() is { } graph && graph.GetNeighbors(x, y).Count == 0)
             PutAtEntrance(person, home);
     }
 

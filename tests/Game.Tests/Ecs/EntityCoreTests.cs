@@ -35,6 +35,22 @@ public sealed class EntityCoreTests
     }
 
     [Fact]
+    public void WhatWasCountedInASubsetHoldsUntilItsMembersAreOthers()
+    {
+        var subset = manager_.GetSubSet(Filter.And(ComponentType.Dirty));
+        var leaves = manager_.CreateEntity(EntityType.Base, false).Add(ComponentType.Dirty, new Mark());
+        long stamp = subset.Stamp;
+        leaves.Add(ComponentType.Button, new Mark()).Remove(ComponentType.Button);
+        Assert.Equal(stamp, subset.Stamp);
+
+        leaves.Destroy();
+        manager_.CreateEntity(EntityType.Base, false).Add(ComponentType.Dirty, new Mark());
+        Assert.Equal(1, subset.count);
+        Assert.NotEqual(stamp, subset.Stamp);
+        Assert.NotEqual(subset.Stamp, manager_.GetSubSet(Filter.And(ComponentType.Map)).Stamp);
+    }
+
+    [Fact]
     public void AnEntityJoinsASubsetByLosingWhatTheFilterForbids()
     {
         var subset = manager_.GetSubSet(Filter.And(ComponentType.Dirty).Nor(ComponentType.Map));

@@ -4,18 +4,23 @@ namespace Town;
 sealed class LiveSet(IFilter filter)
 {
     World? world_;
-    HashSet<Entity> entities_ = [];
+    Subset subset_ = null!;
 
-    public HashSet<Entity> Entities
+    public HashSet<Entity> Entities => Current.entities;
+
+    /// <summary>Another number as soon as the entities are others.</summary>
+    public long Stamp => Current.Stamp;
+
+    Subset Current
     {
         get
         {
             if (world_ != World.world)
             {
                 world_ = World.world;
-                entities_ = world_.GetSubSet(filter).entities;
+                subset_ = world_.GetSubSet(filter);
             }
-            return entities_;
+            return subset_;
         }
     }
 }

@@ -3,12 +3,17 @@ namespace Town;
 /// <summary>The entities that match a filter, kept current. Walk a copy where entities are destroyed meanwhile.</summary>
 public sealed class Subset(IFilter filter, int number, EntityManager manager)
 {
+    static long stamps_;
+
     readonly HashSet<Entity> entities_ = new(Entity.EqualityComparer.instance_);
     ComponentHandler? onEntityAdded_;
     ComponentChangeHandler? onEntityComponentChanged_;
 
     /// <summary>The place in its manager's list.</summary>
     internal int Number => number;
+
+    /// <summary>Another number as soon as the members are others, and never that of another subset: what was counted or copied holds until then.</summary>
+    internal long Stamp { get; private set; } = Interlocked.Increment(ref stamps_);
 
     /// <summary>Raised at every component event of a matching entity, also when it was a member before.</summary>
     public event ComponentHandler? OnEntityAdded
@@ -61,6 +66,7 @@ public sealed class Subset(IFilter filter, int number, EntityManager manager)
         {
             entity.SubsetMask |= Bit;
             entities_.Add(entity);
+            Stamp = Interlocked.Increment(ref stamps_);
         }
         return true;
     }
@@ -78,6 +84,7 @@ public sealed class Subset(IFilter filter, int number, EntityManager manager)
         if (!IsMember(entity))
             return;
         entity.SubsetMask &= ~Bit;
+        Stamp = Interlocked.Increment(ref stamps_);
         if (entities_.Remove(entity))
             OnEntityRemoved?.Invoke(entity, componentType, component);
     }

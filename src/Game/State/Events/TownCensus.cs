@@ -13,9 +13,12 @@ sealed class TownCensus
     readonly Dictionary<int, int> types_ = [];
     readonly HashSet<int> characters_ = [];
     readonly HashSet<int> jobs_ = [];
-    bool countedBuildings_, countedPlants_, countedResidents_;
+    bool countedPlants_, countedResidents_;
 
-    public void Clear() => countedBuildings_ = countedPlants_ = countedResidents_ = false;
+    /// <summary>The buildings that were counted. No building turns into another kind, so their counts outlast a test.</summary>
+    long countedBuildings_;
+
+    public void Clear() => countedPlants_ = countedResidents_ = false;
 
     public int CountChips(int chip)
     {
@@ -58,7 +61,7 @@ sealed class TownCensus
 
     void CountBuildings()
     {
-        if (countedBuildings_)
+        if (countedBuildings_ == BuildingSystem.BuildingsStamp)
             return;
         chips_.Clear();
         types_.Clear();
@@ -67,7 +70,7 @@ sealed class TownCensus
             Add(chips_, entity.mapChip.dataId);
             Add(types_, entity.mapChip.data.type);
         }
-        countedBuildings_ = true;
+        countedBuildings_ = BuildingSystem.BuildingsStamp;
     }
 
     void CountResidents()
