@@ -18,6 +18,9 @@ public sealed partial class TextLayout
         overArea_ = ReachesOut();
     }
 
+    /// <summary>Whether a letter never starts a line, but hangs over the edge of the one before.</summary>
+    internal static bool Hangs(char letter) => letter is '、' or '。' or '」' or '』' or '）';
+
     bool ReachesOut()
     {
         if (width_ == -1 || autoScale_)
@@ -205,9 +208,9 @@ public sealed partial class TextLayout
             {
                 if (x_ + width > layout_.width_ && layout_.multiLine_)
                 {
-                    hangs = layout_.format_ && item == null && letter is '、' or '。' or '」' or '』' or '）';
+                    hangs = layout_.format_ && item == null && Hangs(letter);
                     if (hangs)
-                        width = 0; // It never starts a line: it hangs over the edge.
+                        width = 0;
                     else
                         breaks = true;
                 }

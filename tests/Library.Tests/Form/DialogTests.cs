@@ -29,6 +29,17 @@ public sealed class DialogTests : IDisposable
         Assert.Equal(0, stage_.Forms.Count);
     }
 
+    [Theory]
+    [InlineData("あいうえお。", "あいうえお。")]
+    [InlineData("あいうえお。\nか", "あいうえお。|か")]
+    [InlineData("あいうえおか。\n\nき", "あいうえお|か。||き")]
+    [InlineData("abcd efgh ij", "abcd efgh|ij")]
+    public void No_line_of_a_question_begins_with_a_full_stop(string text, string lines)
+    {
+        using var painter = new PlainPainter();
+        Assert.Equal(lines.Split('|'), painter.Wrap(text, 10, 50));
+    }
+
     [Fact]
     public void Going_back_cancels_a_dialog_and_tells_its_owner()
     {

@@ -129,7 +129,7 @@ public sealed class PlainPainter : IDisposable
         }
     }
 
-    /// <summary>Cuts a text into lines no wider than the width, after blanks where there are some.</summary>
+    /// <summary>Cuts a text into lines no wider than the width, after blanks where there are some. A full stop may hang over the edge.</summary>
     public List<string> Wrap(string text, float size, float width)
     {
         var lines = new List<string>();
@@ -141,10 +141,13 @@ public sealed class PlainPainter : IDisposable
                 int fit = FindFit(rest, size, width);
                 int blank = rest.LastIndexOf(' ', fit - 1);
                 int cut = blank > fit / 2 ? blank + 1 : fit;
+                if (cut < rest.Length && TextLayout.Hangs(rest[cut]))
+                    cut++;
                 lines.Add(rest[..cut].TrimEnd());
                 rest = rest[cut..];
             }
-            lines.Add(rest);
+            if (rest.Length > 0 || paragraph.Length == 0)
+                lines.Add(rest);
         }
         return lines;
     }
