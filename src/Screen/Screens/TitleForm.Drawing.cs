@@ -34,6 +34,7 @@ public partial class TitleForm
     /// <summary>Where the game's name is written in ink, so that a broad line runs around it.</summary>
     static readonly (int Right, int Down)[] nameEdge_ = [(-2, 0), (2, 0), (0, -2), (0, 3), (-2, -1), (2, -1), (-2, 2), (2, 2)];
 
+    readonly Dictionary<Image, int> clearRows_ = [];
     Balloon? remark_;
 
     Seb? SebAt(int number) => resTitle_ is { } res && number < res.seb.Length ? res.seb[number] : null;
@@ -107,7 +108,9 @@ public partial class TitleForm
             g.DrawImage(Picture((int)cloud[MOVEDATA_ID]), cloud[MOVEDATA_X], cloud[MOVEDATA_Y]);
         for (int i = 0; i < farFactors_.Length; i++)
             DrawLayer(g, RESTITLE_IMG_BACK_OBJ1 + i, moveBackValue * farFactors_[i], meadow, w);
-        g.FillRect(0, meadow, w, h - meadow, meadowColor_);
+        // A solid street covers the rest. One row lies below it, for where a broken scale would leave a gap.
+        int meadowEnd = Picture(RESTITLE_IMG_MID_OBJ2)?.GetAlphaType() == Image.ALPHATYPE_OPAQUE ? street + 1 : h;
+        g.FillRect(0, meadow, w, meadowEnd - meadow, meadowColor_);
         DrawLayer(g, RESTITLE_IMG_MID_OBJ2, moveMidValue, h, w);
         DrawLayer(g, RESTITLE_IMG_MID_OBJ1, moveMidValue, feet, w);
         DrawStanding(g, facilityObj, street + 15);
@@ -140,8 +143,30 @@ public partial class TitleForm
     {
         if (Picture(number) is not { } image)
             return;
+        int height = HeightOf(image), clear = CountClearRows(image);
         for (int x = -((int)distance % LayerWidth); x < w; x += LayerWidth)
-            g.DrawImage(image, x, bottom - HeightOf(image));
+            if (clear > 0)
+                g.DrawImage(image, x, bottom - height + clear, 0, clear, WidthOf(image), height - clear);
+            else
+                g.DrawImage(image, x, bottom - height);
+    }
+
+    /// <summary>
+    /// How many rows of a picture show nothing from the top down. The layers move in every frame, and clear pixels cost as much as others.
+    /// The last clear row counts as seen: filters mix it with the next.
+    /// </summary>
+    int CountClearRows(Image image)
+    {
+        if (clearRows_.TryGetValue(image, out int rows))
+            return rows;
+        int width = image.GetWidth(), height = image.GetHeight();
+        if (image.HasOptimize || image.GetNativePixels(0, 0, width, height) is not { } pixels)
+            return 0;
+        // The top row comes last.
+        int top = Array.FindLastIndex(pixels, static pixel => pixel.A > 0) / width;
+        rows = Math.Max((height - 1 - top) * HeightOf(image) / height - 1, 0);
+        clearRows_.Add(image, rows);
+        return rows;
     }
 
     void DrawStanding(Graphics g, List<float[]> objects, int bottom)

@@ -55,6 +55,7 @@ public partial class TitleForm : MyFormBase
     /// <summary>Without its pictures the title shows its texts on a plain sky.</summary>
     void LoadResource()
     {
+        clearRows_.Clear();
         resTitle_?.Dispose();
         resTitle_ = null;
         try
