@@ -297,11 +297,6 @@ public sealed partial class DisplayPictures(Studio studio, string file)
             case "panel":
                 Plate(canvas, width, height, line.Detail == "dark" ? "ink.3" : line.Detail + (picture % 2 == 0 ? ".4" : ".3"), 6);
                 break;
-            case "band":
-                // Without ends, so that it can be as wide as the window; its lower half is shown alone, too.
-                hud.Run(canvas, $"field 0,0 {N(width)}x{N(height)} 0 {line.Detail}.2");
-                hud.Run(canvas, $"field 0,{N(height / 2)} {N(width)}x1.5 0 {line.Detail}.4");
-                break;
             case "bar":
                 // The upper half is the empty bar, the lower half the full one.
                 hud.Run(canvas, $"gauge 2,1 {N(width - 4)}x{N(height / 2 - 2)} 0 {line.Detail}");
