@@ -77,7 +77,14 @@ public sealed partial class MenuSystem
             return VeltaBase.GetInstance().IsServerSilent ? TellFailure : () => TellNoEvent(next);
         }
         bool takesPart = network.GetEventData() == 1;
-        return !takesPart && VeltaBase.GetInstance().IsServerSilent ? TellFailure : () => Enter(takesPart);
+        if (!takesPart && VeltaBase.GetInstance().IsServerSilent)
+            return TellFailure;
+        var titles = TitlePoints.ArePending ? TitlePoints.Collect() : null;
+        return () =>
+        {
+            TitleCheck.Prepare(titles);
+            Enter(takesPart);
+        };
     }
 
     static void Enter(bool takesPart)

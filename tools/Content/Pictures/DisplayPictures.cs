@@ -211,7 +211,6 @@ public sealed partial class DisplayPictures(Studio studio, string file)
         };
     }
 
-    static readonly string[] menu_ = ["lock", "map", "shop", "people", "hammer", "bricks", "gear", "trophy"];
     static readonly string[] facilities_ = ["food", "recreation", "car", "shop", "map", "tree", "house", "office", "flag"];
     static readonly string[] studies_ = ["food", "service", "recreation", "culture", "star"];
     static readonly string[] colors_ = ["orange", "green", "purple", "pink", "blue", "teal", "yellow", "red"];
@@ -301,10 +300,6 @@ public sealed partial class DisplayPictures(Studio studio, string file)
                 // The upper half is the empty bar, the lower half the full one.
                 hud.Run(canvas, $"gauge 2,1 {N(width - 4)}x{N(height / 2 - 2)} 0 {line.Detail}");
                 hud.Run(canvas, $"gauge 2,{N(height / 2 + 1)} {N(width - 4)}x{N(height / 2 - 2)} 1 {line.Detail}");
-                break;
-            case "menu":
-                Plate(canvas, width, height, colors_[picture % colors_.Length], 7);
-                hud.Icons.Draw(canvas, menu_[picture % menu_.Length], width * 0.16f, height * 0.14f, width * 0.68f);
                 break;
             case "facilities":
                 Plate(canvas, width, height, colors_[picture % colors_.Length], 5);

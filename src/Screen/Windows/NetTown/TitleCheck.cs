@@ -1,17 +1,23 @@
 namespace Town;
 
-/// <summary>Events that have ended since the player last looked have brought title points: these are shown before anything else.</summary>
+/// <summary>Events that have ended since the player last looked may have brought title points: these are shown before anything else.</summary>
 static class TitleCheck
 {
-    /// <summary>The schedule for which this run has shown them: a server that doesn't answer would bring them again and again.</summary>
-    static int shownFor_ = -1;
+    static bool hasPoints_;
+
+    /// <param name="titles">What the server tells of the ended events; null when there was nothing to ask for, or no answer.</param>
+    public static void Prepare(TitlePoints? titles)
+    {
+        hasPoints_ = titles is { Places.Count: > 0 };
+        if (titles is { Places.Count: 0 })
+            titles.Book();
+    }
 
     public static void Run(AppData game)
     {
-        int now = GameNetwork.eventSchedleData.eventId;
-        if (!GameForm.IsMainMode() || !TitlePoints.ArePending || shownFor_ == now)
+        if (!hasPoints_ || !GameForm.IsMainMode())
             return;
-        shownFor_ = now;
+        hasPoints_ = false;
         game.Push(SubForm.MakeEventDegree());
     }
 }
