@@ -2,7 +2,7 @@ namespace Town;
 
 /// <summary>A runner carries the newspaper's name across the screen, before the article is read.</summary>
 [WindowKindOf(SubForm.TYPE_NEWS_POP)]
-public sealed class NewsBannerWindow : WindowKind
+public sealed class NewsBannerWindow : SceneKind
 {
     const int OpeningSound = 36;
     const int FadeStart = 65, Length = 86, FlashStart = 50, HopStart = 52;
