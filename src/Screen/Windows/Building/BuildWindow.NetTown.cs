@@ -67,13 +67,7 @@ public sealed partial class BuildWindow
 
     void DrawNetTownLine(Graphics g, MapChipData chip, int x, int y)
     {
-        if (Form.select_ == MapChipData.LISTGROUP_BUILDING_L && chip.hasEventMapBuilData())
-        {
-            g.PushFont(10);
-            g.DrawString(chip.text, x + 102, y + 65, CentreMiddle, AppData.ColorBlack);
-            g.PopFont();
-        }
-        else
+        if (Form.select_ != MapChipData.LISTGROUP_BUILDING_L || !chip.hasEventMapBuilData())
         {
             g.PushFont(9);
             g.SetColor(AppData.ColorWhite);
@@ -84,7 +78,7 @@ public sealed partial class BuildWindow
             Lib.FillAlpha(g, AppData.ColorBlack, x, y, BoxWidth, chip.netExDataId != -1 && chip.category == MapChipData.CATEGORY_BUILDING ? 64 : RowHeight, Shade);
     }
 
-    /// <summary>What must stand in the player's home town, beside the box.</summary>
+    /// <summary>Beside the box: what must stand in the player's home town, and below it a word about the building.</summary>
     void DrawConditions(Graphics g, MapChipData chip, int x, int y)
     {
         Game.DrawSeb(g, x + 102, y, AppData.RSRES_COM, WideFrameSeb, 0, -1, -1);
@@ -111,6 +105,7 @@ public sealed partial class BuildWindow
             }
             top += ConditionPitch;
         }
+        g.DrawFitted(chip.text, x + 106, y + 64, 101, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
         g.PopFont();
     }
 }

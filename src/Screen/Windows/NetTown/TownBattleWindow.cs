@@ -21,7 +21,7 @@ public sealed class TownBattleWindow : WindowKind
     /// <summary>What the player sees one after the other, before the window goes on.</summary>
     readonly Queue<Action> next_ = [];
 
-    readonly KeptText pointsText_ = new(static points => $"{AppData.LT("現在")}{points}{AppData.LT("ﾎﾟｲﾝﾄ")}");
+    readonly KeptText pointsText_ = new(static points => Language.LT("現在<0>ﾎﾟｲﾝﾄ", points)!);
     EventMapObstructData boss_ = null!;
     string bossName_ = "", round_ = "";
     int folder_, wins_, points_, hitFrame_;
