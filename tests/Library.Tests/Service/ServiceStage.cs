@@ -23,6 +23,7 @@ public sealed class ServiceStage : IDisposable
 
     public ServiceStage()
     {
+        JThread.ResetForTests(); // a test before may have made this thread the UI's
         Http.Reset();
         Config.HTTPS = false;
         Config.DEBUG = false;
