@@ -44,7 +44,9 @@ public sealed partial class GameForm
             Server.GetEventBatchingData();
             return;
         }
-        bool isUpload = !startEventConnect_ && SendOwn();
+        bool isUpload = !startEventConnect_; // the answer needs not hold the own area then
+        if (isUpload)
+            SendOwn();
         if (startEventConnect_ && apdat_.mainMemberChange_ && Server.SendNetTownCharaData(NetTownSystem.GetHumanList()))
             apdat_.mainMemberChange_ = false;
         if (Server.GetEventBatchingData() == 0 && apdat_.GetTime() < GameNetwork.eventSchedleData.endDate)
@@ -64,14 +66,12 @@ public sealed partial class GameForm
     }
 
     /// <summary>What the player has gained and built.</summary>
-    /// <returns>Whether the own area was sent: the answer needs not hold it.</returns>
-    static bool SendOwn()
+    static void SendOwn()
     {
         var own = GameNetwork.eventData!;
         if (NetTownSystem.GetNetPoint() > 0 || NetTownSystem.GetUseTicket() > 0)
             Server.UpdateEventPoint(own.eventId, own.mapId, NetTownSystem.GetNetPoint(), NetTownSystem.GetUseTicket());
         Server.SetMapBuildingData(own.mapId);
-        return true;
     }
 
     void Receive(bool isUpload)

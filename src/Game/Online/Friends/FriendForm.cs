@@ -4,7 +4,7 @@ namespace Town;
 /// The friend screen. Each page is a form of its own: it opens the next one on top of itself and closes to go back. What a page shows and
 /// does is the business of its <see cref="FriendPage"/>; waiting for the server is the same for all.
 /// </summary>
-public sealed class FriendForm : MyFormBase
+public sealed class FriendForm : ChoiceForm
 {
     public const int FORMID_FRIEND = 901;
 
@@ -69,9 +69,6 @@ public sealed class FriendForm : MyFormBase
 
     public int type_ { get; }
     public FriendPage Page { get; }
-
-    /// <summary>What was touched or chosen last.</summary>
-    public int select_ { get; set; }
 
     /// <summary>The page's list, if it has one: drags move it.</summary>
     public ScrollList? scrollList_ { get; set; }
@@ -185,16 +182,6 @@ public sealed class FriendForm : MyFormBase
         {
             g.SetOrigin(0, 0);
         }
-    }
-
-    public override int GetTouchValue(int type, int index) => (type & ~0xFFFF) == GameView.VALUE_SELECT ? select_ : base.GetTouchValue(type, index);
-
-    public override void SetTouchValue(int type, int value)
-    {
-        if ((type & ~0xFFFF) == GameView.VALUE_SELECT)
-            select_ = value;
-        else
-            base.SetTouchValue(type, value);
     }
 
     public override bool OnTouchEvent(TouchEvent e)

@@ -6,7 +6,7 @@ namespace Town;
 /// The way to the support: sends the saves with a report, or fetches saves that were repaired, by a code. After a failure of the game it shows
 /// the error, too.
 /// </summary>
-public sealed partial class SpForm : MyFormBase
+public sealed partial class SpForm : ChoiceForm
 {
     public const int STATE_MAIN = 0;
     public const int STATE_SEND = 1;
@@ -32,7 +32,6 @@ public sealed partial class SpForm : MyFormBase
     bool crashReport_;
 
     int state_;
-    int select_;
     int frame_;
 
     public SpForm() : base(AppData.FORMID_RANK) { }
@@ -155,16 +154,6 @@ public sealed partial class SpForm : MyFormBase
         var dialog = new Dialog(Dialog.DIALOG_INFO, LT(title));
         dialog.SetText(text);
         dialog.Show();
-    }
-
-    public override int GetTouchValue(int type, int index) => (type & ~0xFFFF) == GameView.VALUE_SELECT ? select_ : base.GetTouchValue(type, index);
-
-    public override void SetTouchValue(int type, int value)
-    {
-        if ((type & ~0xFFFF) == GameView.VALUE_SELECT)
-            select_ = value;
-        else
-            base.SetTouchValue(type, value);
     }
 
     public override void Draw(Graphics g)
