@@ -74,10 +74,33 @@ public sealed class ShippedTablesTests : IDisposable
         var jobs = Given(33);
         Assert.Empty(Town.Data.jobData.Where(job => job is { isFound: false, IsStudent: false } && !jobs.Contains(job.id)).Select(job => job.name));
 
+        HashSet<int> FoundInside(int type) => [.. Town.Data.buildingData.Where(building => building?.discoverType == type).Select(building => building.discoverId)];
+        Assert.Empty(Town.Data.animalData.Select(animal => animal.id).Except(FoundInside(BuildingData.DISCOVER_TYPE_ANIMAL)));
+        Assert.Empty(Town.Data.vehicleData.Select(vehicle => vehicle.id).Except(FoundInside(BuildingData.DISCOVER_TYPE_VEHICLE)));
+
         var people = Given(50);
         Assert.Empty(Town.Data.charaData
             .Where(chara => chara is { isFound: false } && !chara.Check(CharaData.FLAG_EVOLUTION_NOT | CharaData.FLAG_TOURISM) && !people.Contains(chara.id))
             .Select(chara => chara.baseFamilyName + chara.baseFirstName));
+    }
+
+    /// <summary>Whatever does something can be found, made, won or bought.</summary>
+    [Fact]
+    public void EveryItemCanBeHad()
+    {
+        int[] idle = [ItemData.EFFECT_TYPE_NONE, ItemData.EFFECT_TYPE_TOEN_RANK, ItemData.EFFECT_TYPE_DISEASE, ItemData.EFFECT_TYPE_BUILDING_EQUIP]; // nothing in the town asks for these
+        int[][] gifts = [.. Rows(Town.Data.eventData).SelectMany(entry => entry.execScript), .. Rows(Town.Data.trophyData).SelectMany(trophy => trophy.clearReward),
+            .. Rows(Town.Data.loginBonusData).SelectMany(box => box.rewardScr), .. Rows(Town.Data.happeningSlotData).SelectMany(prize => prize.execScript),
+            .. Rows(Town.Data.contestData).SelectMany(contest => contest.bonusItem), .. Rows(Town.Data.eventMapData).SelectMany(festival => festival.bonusItemLv3).SelectMany(goal => goal)];
+        HashSet<int> given = [.. gifts.Where(gift => gift[0] == 36).Select(gift => gift[1]),
+            .. Rows(Town.Data.shopData).Where(offer => offer.effectType == ShopData.EFFECT_TYPE_BUY_ITEM).Select(offer => offer.effectItemId)];
+
+        Assert.Empty(Rows(Town.Data.itemData)
+            .Where(item => !idle.Contains(item.effectType) && !given.Contains(item.id) && (item.lotFlag & ItemData.FLAG_LOT_LEVEL_UP) == 0
+                && !item.Check(ItemData.FLAG_LOTTERISH_IN_TOWN_BATTLE | ItemData.FLAG_ITEM_CREATE))
+            .Select(item => item.name));
+
+        static IEnumerable<T> Rows<T>(T?[] table) where T : BaseData => table.OfType<T>();
     }
 
     byte[][] Progress()

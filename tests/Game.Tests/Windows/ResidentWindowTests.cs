@@ -177,6 +177,35 @@ public sealed class ResidentWindowTests : IDisposable
         Assert.Equal(5, Game.GetCoin() - before);
     }
 
+    [Theory]
+    [InlineData(ItemData.EFFECT_TYPE_MOVE_SPEED_UP)]
+    [InlineData(ItemData.EFFECT_TYPE_POKECT_MONEY_UP)]
+    [InlineData(ItemData.EFFECT_TYPE_PET_LEAVE)]
+    public void An_item_is_gone_when_it_helps_and_stays_when_nothing_is_left_to_do(int effect)
+    {
+        const int id = 10;
+        Town.Data.itemData[id] = GameFixture.Item(id, "", ItemData.CATEGORY_ITEM, effect);
+        Town.Data.itemData[id].AddStock(2);
+        Town.Data.animalData = RuleState.Rows(new AnimalData());
+        var resident = people_[0];
+        resident.human.animalPet = World.world.CreateAnimal(0, 0, 0, 0, Direction.UP, resident);
+        resident.human.animalDataId = 0;
+        resident.parameter[Param.Energy].Set(3);
+
+        Assert.True(Game.UseItem(id, 1, resident, 999));
+        Assert.False(Game.UseItem(id, 1, resident, 999));
+
+        Assert.Equal(1, Town.Data.itemData[id].GetStock());
+        var parameters = resident.parameter;
+        Assert.Equal(effect switch
+        {
+            ItemData.EFFECT_TYPE_MOVE_SPEED_UP => (999, 10, 3, 0),
+            ItemData.EFFECT_TYPE_POKECT_MONEY_UP => (0, 999, 10, 0),
+            _ => (0, 10, 3, -1),
+        }, (parameters[Param.MoveSpeed].value, parameters[Param.PocketMoney].value, parameters[Param.Energy].value, resident.human.animalDataId));
+        Assert.Equal(effect != ItemData.EFFECT_TYPE_PET_LEAVE, resident.human.animalPet.IsAlive());
+    }
+
     [Fact]
     public void Visiting_a_resident_tells_its_dreams_once_and_its_present_pays_once()
     {

@@ -78,7 +78,7 @@ public sealed class PurchaseWindow : WindowKind
             DrawBuilding(g, chip);
         else
             DrawGoods(g);
-        TextLayout.Draw(g, text_, 16, 160, 208, 28, AppData.ColorBlack, 1, Middle, false);
+        TextLayout.Draw(g, text_, 10, 160, 220, 28, AppData.ColorBlack, 1, Middle, false);
         Game.DrawNumImage(g, amount_, LargeDigits, 120, 142, Centre, false, 100);
         if (saleText_ != null)
         {
