@@ -12,7 +12,8 @@ public sealed class WeekRankingWindow : OnlineWindow, IUnfinished
     List<Row> rows_ = [];
     int players_, own_;
     bool isSettled_, showsBonus_;
-    string title_ = "", hint_ = "", nextPlace_ = "";
+    string title_ = "", hint_ = "";
+    string[] places_ = [];
 
     int Week => Form.value5_;
     bool Settles => Form.value1_ == SubForm.WEEK_RANKING_READ_REWARD;
@@ -23,7 +24,7 @@ public sealed class WeekRankingWindow : OnlineWindow, IUnfinished
         public readonly int FriendId = friendId, Leader = leader, Pass = pass, Degree = degree;
         public readonly string Name = name, Town = $"[{town}]";
         public int Score, WorldPlace = -1;
-        public string Place = "", World = "", Points = "", Bonus = "";
+        public string World = "", Points = "", Bonus = "";
     }
 
     public override void Init()
@@ -91,9 +92,10 @@ public sealed class WeekRankingWindow : OnlineWindow, IUnfinished
         rows_ = [.. rows.OrderByDescending(static row => row.Score)];
         own_ = rows_.FindIndex(row => row.FriendId == self);
         players_ = rows_.Count(static row => row.Score > 0);
+        places_ = [.. Enumerable.Range(1, Math.Max(MyFriend.GetInstance().FRIEND_MAX + 1, rows_.Count)).Select(static place => Language.LT("<0>位", place)!)];
         WriteTexts();
-        int places = MyFriend.GetInstance().FRIEND_MAX + 1, room = Math.Max(View.GetGameHeight() - AroundList, RowHeight);
-        MakeList(1, room / RowHeight + 1, places, RowWidth, RowHeight, room, DrawRow);
+        int room = Math.Max(View.GetGameHeight() - AroundList, RowHeight);
+        MakeList(1, room / RowHeight + 1, places_.Length, RowWidth, RowHeight, room, DrawRow);
     }
 
     void WriteTexts()
@@ -101,12 +103,10 @@ public sealed class WeekRankingWindow : OnlineWindow, IUnfinished
         for (int i = 0; i < rows_.Count; i++)
         {
             var row = rows_[i];
-            row.Place = Language.LT("<0>位", i + 1)!;
             row.World = row.WorldPlace != -1 ? Language.LT("全国<0>位", AppData.Comma(row.WorldPlace))! : i == own_ ? AppData.LT("全国 圏外") : "";
             row.Points = row.Score > 0 ? AppData.Comma(row.Score) + "Pt" : "";
             row.Bonus = Language.LT("ﾍﾞﾙﾀﾎﾟｲﾝﾄ <0>pt", WeekRanking.CalcWeekBounus(players_, i))!;
         }
-        nextPlace_ = Language.LT("<0>位", rows_.Count + 1)!;
         int missing = Define.WEEK_RANKING_LOW_LIMIT - players_;
         hint_ = missing > 0 ? Language.LT("あと<0>人参加で次の月曜日に<br>ﾗﾝｷﾝｸﾞﾎﾞｰﾅｽが受け取れます", missing)! : AppData.LT("次の月曜日にランキングに<br>応じたボーナスが受け取れます");
     }
@@ -173,25 +173,26 @@ public sealed class WeekRankingWindow : OnlineWindow, IUnfinished
         Lib.FillBox2(g, x, y, RowWidth, RowHeight, line_, !isEmpty && index == own_ ? ownFill_ : fill_);
         if (isEmpty)
         {
-            g.DrawFitted(nextPlace_, x + 8, y + 18, 54, AppData.ColorWhite);
+            g.DrawFitted(places_[index], x + 8, y + 18, 54, AppData.ColorWhite);
             g.DrawFitted("参加者がいません", x + 66, y + 10, 150, AppData.ColorGray);
             g.DrawFitted("ﾌﾚﾝﾄﾞを探そう!", x + 66, y + 25, 150, AppData.ColorGray);
         }
         else
         {
-            DrawPlayer(g, rows_[index], x, y);
+            DrawPlayer(g, index, x, y);
         }
         if (ShowsCursor && index == Form.select_)
             Form.DrawCursorRect(g, x + 1, y + 1, RowWidth - 2, RowHeight - 2);
     }
 
-    void DrawPlayer(Graphics g, Row row, int x, int y)
+    void DrawPlayer(Graphics g, int index, int x, int y)
     {
+        var row = rows_[index];
         Game.DrawHuman(g, x + 16, y + 32, Figure, Form.loopCounter_, row.Leader, 0, 100, -1, -1, -1, true);
         if (row.Pass == 1)
             Game.DrawGoldPass(g, x + 16, y + 10, 50);
         Game.DrawDegreeRank(g, x + 4, y + 23, row.Degree);
-        g.DrawFitted(row.Place, x + 34, y + 10, 30, AppData.ColorWhite);
+        g.DrawFitted(places_[index], x + 34, y + 10, 30, AppData.ColorWhite);
         g.DrawFitted(row.Name, x + 66, y + 10, 84, AppData.ColorWhite);
         g.PushFont(9);
         if (!Settles)
