@@ -122,6 +122,9 @@ public partial class ScrollList
         if (IsHorizontal)
             AppData.GetInstance().DrawHorizontalScrollBar(g, x, y, Math.Min(GetAreaWidth(), listAreaWidthMax_), thickness, GetColumnsNum(), width_, scrollValue_, scrollBarAlpha_);
         else
-            AppData.GetInstance().DrawScrollBar(g, x, y, thickness, Math.Min(GetAreaHeight(), listAreaHeightMax_), GetLinesNum(), height_, scrollValue_, scrollBarAlpha_);
+            AppData.GetInstance().DrawScrollBar(g, x, y, thickness, Math.Min(GetAreaHeight(), listAreaHeightMax_), GetLinesNum(), WholeLines, LineInBar, scrollBarAlpha_);
     }
+
+    /// <summary>An area that cuts lines off ends between two of them: the bar ends with it.</summary>
+    int LineInBar => touchScroll_ <= LastLineScroll ? Math.Max(0, GetLinesNum() - WholeLines) : scrollValue_;
 }

@@ -45,9 +45,9 @@ public partial class ScrollList
     /// <summary>The cursor stays in view.</summary>
     void Follow(ref int first)
     {
-        if (cursorY_ - first > height_ - 1)
+        if (cursorY_ - first > WholeLines - 1)
             ShowAsLast();
-        else if (cursorY_ < first)
+        else if (IsAboveView)
             ShowAsFirst();
         StopAtEnds(ref first);
     }
@@ -59,17 +59,18 @@ public partial class ScrollList
             cursorY_ = Math.Max(GetLinesNum() - 1, 0);
             StayInLastLine();
         }
-        if (cursorY_ < first)
+        if (IsAboveView)
             ShowAsFirst();
-        if (cursorY_ > first + height_ - 1)
+        if (cursorY_ > first + WholeLines - 1)
             ShowAsLast();
         StopAtEnds(ref first);
         return Canvas.KEY_UP;
     }
 
     void StayInLastLine() => cursorX_ = Math.Max(0, Math.Min(cursorX_, LastLineElements - 1));
+    bool IsAboveView => cursorY_ * GetElementHeight() < -touchScroll_;
     void ShowAsFirst() => touchScroll_ = -cursorY_ * GetElementHeight();
-    void ShowAsLast() => touchScroll_ = (height_ - 1 - cursorY_) * GetElementHeight();
+    void ShowAsLast() => touchScroll_ = (WholeLines - 1 - cursorY_) * GetElementHeight();
 
     void StopAtEnds(ref int first)
     {
@@ -80,8 +81,8 @@ public partial class ScrollList
         }
         else if (cursorY_ == lines - 1)
         {
-            touchScroll_ = (height_ - lines) * GetElementHeight();
-            first = lines - height_;
+            touchScroll_ = (WholeLines - lines) * GetElementHeight();
+            first = lines - WholeLines;
         }
         touchScrollSpeed_ = 0;
     }

@@ -49,6 +49,7 @@ public partial class ScrollList
     int listAreaOffsetY_;
     int listAreaWidthMax_ = NotSet;
     int listAreaHeightMax_ = NotSet;
+    int? endRoom_;
     bool drawsScrollBar_;
     int touchOptionFlag_ = TouchOption.FLAG_THROUGH | TouchOption.FLAG_MAX_PRIORITY;
 
@@ -76,7 +77,16 @@ public partial class ScrollList
 
     int FirstVisible => Math.Abs(Numeric.Div(touchScroll_, GetElementHeight()));
 
-    /// <summary>How far the list scrolls: one element beyond its last.</summary>
+    int ViewWidth => listAreaWidthMax_ != NotSet ? listAreaWidthMax_ : GetAreaWidth();
+    int ViewHeight => listAreaHeightMax_ != NotSet ? listAreaHeightMax_ : GetAreaHeight();
+
+    /// <summary>Lines that can be seen as a whole: a low area may cut off the last ones.</summary>
+    int WholeLines => listAreaHeightMax_ == NotSet ? height_ : Math.Min(height_, Math.Max(1, Numeric.Div(listAreaHeightMax_ + lineSpace_, GetElementHeight())));
+
+    /// <summary>Where the last line ends at the lower edge.</summary>
+    int LastLineScroll => Math.Min(0, ViewHeight - (GetLinesNum() * GetElementHeight() - lineSpace_));
+
+    /// <summary>How far the list scrolls.</summary>
     int ScrollMin
     {
         get
@@ -84,10 +94,9 @@ public partial class ScrollList
             if (IsHorizontal)
             {
                 int columns = GetColumnsNum(), content = columns * elementWidth_ + (columns - 1) * columnSpace_;
-                return (columns < width_ ? 0 : (listAreaWidthMax_ != NotSet ? listAreaWidthMax_ : GetAreaWidth()) - content) - elementWidth_;
+                return (columns < width_ ? 0 : ViewWidth - content) - (endRoom_ ?? elementWidth_);
             }
-            int lines = GetLinesNum(), all = lines * lineHeight_ + (lines - 1) * lineSpace_;
-            return (lines < height_ ? 0 : (listAreaHeightMax_ != NotSet ? listAreaHeightMax_ : GetAreaHeight()) - all) - elementHeight_;
+            return LastLineScroll - (endRoom_ ?? elementHeight_);
         }
     }
 
@@ -151,6 +160,10 @@ public partial class ScrollList
     public ScrollList SetOrientation(int orientation) { orientation_ = orientation; return this; }
     public ScrollList SetListAreaWidthMax(int width) { listAreaWidthMax_ = width; return this; }
     public ScrollList SetListAreaHeightMax(int height) { listAreaHeightMax_ = height; return this; }
+
+    /// <summary>How far the list scrolls beyond its last element: unless it is set, by one more element.</summary>
+    public ScrollList SetEndRoom(int room) { endRoom_ = room; return this; }
+
     public ScrollList SetDrawsScrollBar(bool draws) { drawsScrollBar_ = draws; return this; }
     public ScrollList SetListAreaOffsetX(int x) { listAreaOffsetX_ = x; return this; }
     public ScrollList SetListAreaOffsetY(int y) { listAreaOffsetY_ = y; return this; }
@@ -168,8 +181,7 @@ public partial class ScrollList
     /// <summary>Scrolls just as far that a part of the content can be seen.</summary>
     public void Show(int top, int height)
     {
-        int room = listAreaHeightMax_ != NotSet ? listAreaHeightMax_ : GetAreaHeight();
-        touchScroll_ = Math.Max(Math.Min(touchScroll_, room - top - height), -top);
+        touchScroll_ = Math.Max(Math.Min(touchScroll_, ViewHeight - top - height), -top);
         touchScrollSpeed_ = 0;
     }
 

@@ -11,7 +11,7 @@ public abstract class ListPage : ChoicePage
 
     protected void SetList(int count, int visible, int height, int space)
     {
-        Form.scrollList_ = new ScrollList(1, visible, count, count, height, space, drawsScrollBar: count > visible).SetElementSize(0, height);
+        Form.scrollList_ = new ScrollList(1, visible, count, count, height, space, drawsScrollBar: count > visible).SetElementSize(0, height).SetEndRoom(0);
         Form.select_ = Marked = None;
     }
 
@@ -38,7 +38,7 @@ public abstract class ListPage : ChoicePage
     {
         if (Form.scrollList_ is not { } list)
             return;
-        int pitch = list.GetElementHeight(), height = list.GetAreaHeight(), scroll = list.GetLinesNum() <= list.GetHeight() ? 0 : list.GetScroll();
+        int pitch = list.GetElementHeight(), height = list.GetAreaHeight(), scroll = list.GetScroll();
         list.DrawScrollBar(g, barX, top);
         list.AddAreaTouch(g, x, top, width);
         list.ClipRect(g, x, top, width);

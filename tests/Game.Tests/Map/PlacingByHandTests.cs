@@ -294,6 +294,30 @@ public sealed class PlacingByHandTests : IDisposable
         Assert.True(system_.ConnectRoad(Selected.X + 1, Selected.Y + 1, Direction.RIGHT));
     }
 
+    [Fact]
+    public void AShopTurnsToEachRoadItComesToUntilThePlayerTurnsItThere()
+    {
+        for (int i = 0; i < 14; i++)
+            foreach (var (x, y) in new[] { (14, i), (i, 14) })
+                ChipPlaceSystem.PlaceChip(x, y, 0, Town.Data.mapChipData[Road], [new(x, y)], false, true, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE);
+        Town.Data.mapChipData[Shop].rotation = MapChipData.ROTATION_2_WAY;
+        system_.OnEnabled();
+        Choose(Shop);
+
+        // Only a shop that faces a road is paid at once; any other asks first.
+        Point(12, 5);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(500, Money);
+        Point(5, 12);
+        Press(Canvas.KEY_USER1);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(500, Money);
+        system_.Update(0);
+        Point(7, 12);
+        Press(Canvas.KEY_SELECT);
+        Assert.Equal(0, Money);
+    }
+
     [Theory]
     [InlineData(false, 500)]
     [InlineData(true, 1000)]

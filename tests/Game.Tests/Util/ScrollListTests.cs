@@ -124,4 +124,24 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(-60, list.GetScroll());
         Assert.Equal((0, 0), (new ScrollList(1, 7, 0, 0, 24, 1).GetLinesNum(), new ScrollList(0, 7, 5, 5, 24, 1).GetLinesNum()));
     }
+
+    /// <summary>Four lines of 75 pixels in an area that has room for three: with rows for four, and with rows to spare.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void WhereTheAreaCutsOffTheLastLineItCanBeReached(int rows)
+    {
+        var list = new ScrollList(1, rows, 4, 4, 75, 1).SetElementSize(100, 75).SetListAreaHeightMax(228).SetEndRoom(0);
+        list.SetCursorIndex(2);
+        Press(list, Canvas.KEY_DOWN);
+        Assert.Equal((3, 228 - 303), (list.GetCursorIndex(), list.GetScroll()));
+
+        list.ResetScroll();
+        Touch(list, TouchEvent.TYPE_DOWN);
+        Touch(list, TouchEvent.TYPE_GRID_DRAG, -500);
+        Assert.Equal(228 - 303, list.GetScroll());
+        list.SetCursorIndex(1);
+        Press(list, Canvas.KEY_UP);
+        Assert.Equal(0, list.GetScroll());
+    }
 }

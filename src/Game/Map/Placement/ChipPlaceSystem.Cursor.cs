@@ -13,6 +13,9 @@ public partial class ChipPlaceSystem
     /// <summary>Where the range was begun. The start moves to the other side of its first piece when the range turns back.</summary>
     readonly Vector2D<int> orzStartLocation_ = new();
 
+    /// <summary>The cell where the building has last looked for a road.</summary>
+    (int X, int Y) facedCell_ = (-1, -1);
+
     static bool IsRangeChip(MapChipData chip) => chip.Check(MapChipData.FLAG_STRAIGHT_SELECT | MapChipData.FLAG_RANGE_SELECT);
 
     bool IsTooLarge(MapChipData chip) => chip.Check(MapChipData.FLAG_RANGE_SELECT) && GetRange().Count > RANGE_SELECT_NUM_MAX;
@@ -51,6 +54,21 @@ public partial class ChipPlaceSystem
         }
         endLocation_.x = x;
         endLocation_.y = y;
+        TurnToRoad(chip);
+    }
+
+    /// <summary>The other one of the two directions in which a door can be seen.</summary>
+    int TurnedDirection => dir_ == Direction.RIGHT ? Direction.DOWN : Direction.RIGHT;
+
+    /// <summary>On each new cell a building turns to the road beside it. There the player may turn it as they like.</summary>
+    void TurnToRoad(MapChipData chip)
+    {
+        var (x, y) = (endLocation_.x, endLocation_.y);
+        if (facedCell_ == (x, y))
+            return;
+        facedCell_ = (x, y);
+        if (HasEntrance(chip) && !HasRoadBeside(chip, x, y, dir_) && HasRoadBeside(chip, x, y, TurnedDirection))
+            dir_ = TurnedDirection;
     }
 
     /// <summary>The cells that are selected now. The list belongs to the caller, too: it never changes.</summary>

@@ -82,7 +82,7 @@ public partial class ChipPlaceSystem
         if (chip.rotation is MapChipData.ROTATION_4_WAY or MapChipData.ROTATION_ENTRANCE)
             dir_ = (dir_ + 1) % Direction.END;
         else if (chip.rotation == MapChipData.ROTATION_2_WAY)
-            dir_ = dir_ == Direction.RIGHT ? Direction.DOWN : Direction.RIGHT;
+            dir_ = TurnedDirection;
     }
 
     void Confirm(MapChipData chip)

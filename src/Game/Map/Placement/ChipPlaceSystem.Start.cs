@@ -14,22 +14,19 @@ public partial class ChipPlaceSystem
     {
         if (mapChipData_ is not { } chip)
             return;
-        var place = FindStart(form, chip);
-        if (place.Distance >= NoRoad && chip.rotation != MapChipData.ROTATION_NONE)
+        var place = FindStart(form, chip, dir_);
+        if (chip.rotation != MapChipData.ROTATION_NONE)
         {
-            int dir = dir_;
-            dir_ = dir == Direction.RIGHT ? Direction.DOWN : Direction.RIGHT;
-            if (FindStart(form, chip) is { Distance: < NoRoad } turned)
-                place = turned;
-            else
-                dir_ = dir;
+            var turned = FindStart(form, chip, TurnedDirection);
+            if (turned.Distance < place.Distance)
+                (place, dir_) = (turned, TurnedDirection);
         }
         if (place.Distance != int.MaxValue)
             form.SetCursor(place.X, place.Y);
     }
 
-    /// <summary>The best free place as the kind stands now, in map pixels.</summary>
-    (int Distance, int X, int Y) FindStart(TownView form, MapChipData chip)
+    /// <summary>The best free place for a kind that faces in a direction, in map pixels.</summary>
+    (int Distance, int X, int Y) FindStart(TownView form, MapChipData chip, int dir)
     {
         int middleX = apdat_.GetSaveI(AppData.SAVEI_CURSOR_X);
         int middleY = apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y);
@@ -45,9 +42,9 @@ public partial class ChipPlaceSystem
                 var pixel = Coordinate.CellLocationToIsometric(xi, yi, map_.stepX, map_.stepZ);
                 int dx = pixel.x - middleX, dy = pixel.y - middleY;
                 int distance = dx * dx + 4 * dy * dy;
-                if (Math.Abs(dx) > wide || Math.Abs(dy) > high || distance >= best.Distance || !IsFreeGround(chip, xi, yi))
+                if (Math.Abs(dx) > wide || Math.Abs(dy) > high || distance >= best.Distance || !IsFreeGround(chip, xi, yi, dir))
                     continue;
-                if (!HasRoadBeside(chip, xi, yi))
+                if (!HasRoadBeside(chip, xi, yi, dir))
                     distance += NoRoad;
                 if (distance < best.Distance)
                     best = (distance, pixel.x, pixel.y);
@@ -55,10 +52,10 @@ public partial class ChipPlaceSystem
         return best;
     }
 
-    bool IsFreeGround(MapChipData chip, int xi, int yi)
+    bool IsFreeGround(MapChipData chip, int xi, int yi, int dir)
     {
-        int width = chip.GetSizeW(dir_) * Math.Max(chip.unitWidth, 1);
-        int height = chip.GetSizeH(dir_) * Math.Max(chip.unitHeight, 1);
+        int width = chip.GetSizeW(dir) * Math.Max(chip.unitWidth, 1);
+        int height = chip.GetSizeH(dir) * Math.Max(chip.unitHeight, 1);
         for (int y = yi; y < yi + height; y++)
             for (int x = xi; x < xi + width; x++)
                 if (!CheckPlace(x, y) || MapSystem.GetMapChipBuild(x, y) is not { hasMapChip: true, mapChip.data.type: MapChipData.TYPE_LAND or MapChipData.TYPE_WATER })
@@ -66,11 +63,11 @@ public partial class ChipPlaceSystem
         return true;
     }
 
-    bool HasRoadBeside(MapChipData chip, int xi, int yi)
+    bool HasRoadBeside(MapChipData chip, int xi, int yi, int dir)
     {
-        int right = xi + chip.GetSizeW(dir_) - 1;
-        int bottom = yi + chip.GetSizeH(dir_) - 1;
-        return HasEntrance(chip) ? ConnectRoad(right, bottom, dir_) : IsRoad(xi - 1, yi) || IsRoad(xi, yi - 1) || IsRoad(right + 1, bottom) || IsRoad(right, bottom + 1);
+        int right = xi + chip.GetSizeW(dir) - 1;
+        int bottom = yi + chip.GetSizeH(dir) - 1;
+        return HasEntrance(chip) ? ConnectRoad(right, bottom, dir) : IsRoad(xi - 1, yi) || IsRoad(xi, yi - 1) || IsRoad(right + 1, bottom) || IsRoad(right, bottom + 1);
 
         static bool IsRoad(int x, int y) => MapSystem.GetMapChipBuild(x, y) is { hasMapChip: true, mapChip.data.IsRoad: true };
     }

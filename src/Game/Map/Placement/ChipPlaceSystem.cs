@@ -85,6 +85,7 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem, IUpdateSyst
         combiNavi_ = GetCombiNaviList(mapChipData_);
         frame_ = 0;
         selection_.Clear();
+        facedCell_ = (-1, -1);
     }
 
     public bool CheckPlace(int xi, int yi) => CheckPlace(xi, yi, dir_, mapChipData_, false, false);

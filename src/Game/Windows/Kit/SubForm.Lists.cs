@@ -163,6 +163,7 @@ public partial class SubForm
         if (apdat_.IsPortrait() && y + list.GetAreaHeight() > gameHeight - BelowList)
             list.SetListAreaHeightMax(gameHeight - y - BelowList);
 
+        list.SetEndRoom(0); // Nothing lies over the last element.
         bool vertical = list.Orientation == ScrollList.OrientationVertical;
         int columns = list.GetWidth(), rows = list.GetHeight(), pitch = list.GetElementWidth(), rowHeight = list.GetElementHeight();
         int areaW = list.GetMargin()[1] + (columns * pitch) - list.GetColumnSpace(), areaH = list.GetAreaHeight();
@@ -172,9 +173,7 @@ public partial class SubForm
             list.DrawScrollBar(g, x, y + areaH + list.scrollBarOffset);
         list.AddAreaTouch(g, x, y, areaW);
         list.ClipRect(g, x, y, areaW);
-        // What fits as a whole stays where it is under a drag.
-        bool fits = vertical && list.GetLinesNum() < rows;
-        int w = list.elementWidth, h = list.elementHeight, scroll = fits ? 0 : list.GetScroll();
+        int w = list.elementWidth, h = list.elementHeight, scroll = list.GetScroll();
         for (int i = 0; i < list.elementsNum; i++)
         {
             int left = vertical ? x + (pitch * (i % columns)) : x + scroll + (i / rows * pitch);
