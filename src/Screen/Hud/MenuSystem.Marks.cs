@@ -81,8 +81,7 @@ public sealed partial class MenuSystem
 
     public void Draw(Graphics g)
     {
-        // While the camera glides there are no buttons, also when a window opens meanwhile.
-        if (!drawEnable || !World.world.GetSystem<ButtonSystem>().enabled)
+        if (!IsShown)
             return;
         // A button keeps its name under a window; what is new behind it waits.
         bool isTop = apdat_.IsTopFormGame();

@@ -56,6 +56,9 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
     /// <summary>Hidden while the player places, removes or moves something.</summary>
     internal static bool drawEnable { get; private set; } = true;
 
+    /// <summary>While the camera glides there are no buttons, also when a window opens meanwhile.</summary>
+    internal static bool IsShown => drawEnable && World.world.GetSystem<ButtonSystem>().enabled;
+
     SubForm? dialog_;
     int frame_;
 

@@ -54,7 +54,7 @@ public sealed class TutorialSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
         int id = dispIdList_[0];
         var hint = Data.tutorialData[id];
         DrawTutorialPop(g, explain_.Of(id), EventCommands.COM_CHARA_ASSIST, id, UnderInfoSystem.GetInfoTopY());
-        if (hint.targetType == TutorialData.TARGET_TYPE_MENU)
+        if (hint.targetType == TutorialData.TARGET_TYPE_MENU && MenuSystem.IsShown)
             PointAtMenu(g, hint.targetValue);
     }
 

@@ -83,8 +83,8 @@ public sealed partial class AppData
             DrawNumImage(g, value, seb, x + 15, y + 4, Graphics.ANCHOR_LEFT, true, 100);
             return;
         }
-        DrawCommonSeb(g, x, item.category == ItemData.CATEGORY_VELTA_POINT ? y + 2 : y, mark, frame);
         int below = item.category == ItemData.CATEGORY_NET_TICKET ? 7 : item.IsStudyPoint() ? 6 : 8;
+        DrawSebAnchor(g, x, y + below + 4, RSRES_COM, mark, frame, Graphics.ANCHOR_MIDDLE, -1); // around the middle of the digits
         DrawNumImage(g, value, seb, x + 24, y + below, Graphics.ANCHOR_LEFT, true, 100);
     }
 

@@ -55,12 +55,16 @@ public sealed partial class BuildWindow
     {
         int height = View.GetGameHeight() - ListMargin, count = Tab.Count;
         bool wide = IsPlayTown && Form.select_ == MapChipData.LISTGROUP_BUILDING_L;
+        bool isResized = listArea_ != (View.GetGameWidth(), height);
         listArea_ = (View.GetGameWidth(), height);
         if (Form.scrollList_ is { } shown && shownTab_ == Form.select_ && shown.elementsNum == count && shown.GetWidth() == (wide ? 1 : Columns))
         {
             // Who comes back from placing goes on where they were.
-            shown.SetHeight((height / RowHeight) + 1);
-            shown.SetListAreaHeightMax(height);
+            if (isResized)
+            {
+                shown.SetHeight((height / RowHeight) + 1);
+                shown.SetListAreaHeightMax(height);
+            }
             return;
         }
         Form.scrollList_ = new ScrollList(wide ? 1 : Columns, (height / RowHeight) + 1, count, count, RowHeight, 1, GameView.VALUE_SELECT2, wide ? 0 : ColumnSpace)

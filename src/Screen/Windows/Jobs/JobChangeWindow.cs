@@ -123,7 +123,7 @@ public sealed class JobChangeWindow : WindowKind
         int diamonds = JobData.CalcFullPowerCost(job_.id);
         Form.DrawButton3(g, Language.LT("本気で挑戦"), 126, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER3,
             TouchOption.Create().Margin(10, 10, 10, 10), 34, 10);
-        Game.DrawSeb(g, 124, 189, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, -1, -1);
+        Game.DrawSeb(g, 124, 193, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, -1, -1);
         Game.DrawNumImage(g, diamonds, AppData.RESCOM_SEB_NUM_BLUE, 145, 197, Left, true, 100);
         if (Ticket.stock_ > 0)
             Form.DrawItemStrip(g, ticket_, Ticket, tickets_, Canvas.KEYID_USER4);

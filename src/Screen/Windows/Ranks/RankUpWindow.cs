@@ -79,11 +79,11 @@ public sealed class RankUpWindow : SceneKind
         int alpha = Graph.Easing(0, 255, 5, frame_ - 30, 0);
         if (alpha < 255)
             g.PushRenderMode(Graphics.OP_ADD, alpha, 255 - alpha);
-        Plate.Draw(g, x + 16, y + 28, 210, 100, panelFill_);
+        Plate.Draw(g, x + 16, y + 35, 210, 93, panelFill_);
         int stage = (frame_ - 35) / 10;
         for (int i = 0; i < lines_.Count && i <= stage && frame_ > 35; i++)
         {
-            int top = y + 34 + 22 * i;
+            int top = y + 42 + 21 * i;
             TextLayout.Draw(g, lines_[i], x + 20, top, 202, 16, AppData.ColorWhite, 0, Centre, false);
             if (i == stage)
                 Game.DrawSeb(g, x + 120, top + 4, AppData.RSRES_COM, Sparkle, frame_ - 35 - 10 * stage, -1, -1);
