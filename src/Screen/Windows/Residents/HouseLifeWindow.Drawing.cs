@@ -48,7 +48,7 @@ public sealed partial class HouseLifeWindow
             DrawFullMark(g, 211, 46);
         g.DrawFitted("給料", 28, 58, 32, AppData.ColorBlue);
         g.DrawString(facts_.Salary, 92, 52, Right, AppData.ColorBlack);
-        Game.DrawSeb(g, 125, 48, AppData.RSRES_COM2, AppData.RESCOM_SEB_WALLET, 0, -1, -1);
+        Game.DrawSeb(g, 125, 51, AppData.RSRES_COM2, AppData.RESCOM_SEB_WALLET, 0, -1, -1);
         g.DrawFitted("貯金", 146, 58, 32, AppData.ColorBlue);
         g.DrawString(facts_.Savings, 218, 52, Right, AppData.ColorBlack);
         if (Resident.parameter[Param.PocketMoney].rate == 100)

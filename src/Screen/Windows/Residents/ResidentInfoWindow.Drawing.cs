@@ -20,7 +20,7 @@ public sealed partial class ResidentInfoWindow
         if (!Form.DrawWindow(g, "住民プロフィール", 1, 0))
             return;
         g.DrawFitted(facts_.Name, 12, 37, 100, AppData.DEF_COLOR_BLACK, Centre);
-        Game.DrawSeb(g, 126, 27, AppData.RSRES_COM2, AppData.RESCOM_SEB_WALLET, 0, -1, -1);
+        Game.DrawSeb(g, 126, 30, AppData.RSRES_COM2, AppData.RESCOM_SEB_WALLET, 0, -1, -1);
         g.DrawFitted("貯金", 146, 37, 34, AppData.ColorBlue);
         g.DrawString(facts_.Savings, 226, 31, Right, AppData.ColorBlack);
         if (Resident.parameter[Param.PocketMoney].rate == 100)
