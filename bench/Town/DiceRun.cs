@@ -11,9 +11,9 @@ static class DiceRun
 {
     const int MonthSteps = 4800;
 
-    public static void Run(int months)
+    public static void Run(int months, int seed)
     {
-        var town = new FullTown();
+        var town = new FullTown(seed);
         for (int month = 0; month < months; month++)
         {
             for (int i = 0; i < MonthSteps; i++)

@@ -9,7 +9,7 @@ sealed class FullTown : BenchTown
     const int Size = 128, Road = 6, StreetStep = 5, CrossingStep = 25;
     const int Buildings = 3000, People = 1000;
 
-    public FullTown() : base(0)
+    public FullTown(int seed = 0) : base(seed)
     {
         Begin();
         Game.SetSaveI(AppData.SAVEI_TOWN_RANK, TownRankData.GetMaxTownRak());
