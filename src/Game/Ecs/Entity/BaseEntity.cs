@@ -23,10 +23,9 @@ public sealed class BaseEntity : Entity
     {
         if (components_.Length == 0)
             components_ = entityManager_.TakeSlots();
-        ref var slot = ref components_[componentType];
-        if (slot != null || component == null)
+        if (components_[componentType] != null || component == null)
             return this;
-        slot = component;
+        Set(componentType, component);
         ComponentMask |= 1ul << componentType;
         OnAddComponent(componentType, component);
         return this;
@@ -36,7 +35,7 @@ public sealed class BaseEntity : Entity
     {
         if (GetComponent(componentType) is not { } component)
             return this;
-        components_[componentType] = null;
+        Set(componentType, null);
         ComponentMask &= ~(1ul << componentType);
         OnRemoveComponent(componentType, component);
         return this;
@@ -46,9 +45,29 @@ public sealed class BaseEntity : Entity
     {
         if (GetComponent(componentType) is not { } old)
             return Add(componentType, newComponent);
-        components_[componentType] = newComponent;
+        Set(componentType, newComponent);
         OnChangeComponent(componentType, old, newComponent);
         return this;
+    }
+
+    /// <summary>What every step asks for thousands of times is also at hand in the entity itself.</summary>
+    void Set(int componentType, IComponent? component)
+    {
+        components_[componentType] = component;
+        switch (componentType)
+        {
+            case ComponentType.Position: position = (PositionComponent)component!; break;
+            case ComponentType.Speed: speed = (SpeedComponent)component!; break;
+            case ComponentType.Cell: cell = (CellComponent)component!; break;
+            case ComponentType.MapChip: mapChip = (MapChipComponent)component!; break;
+            case ComponentType.MapChipRect: mapChipRect = (MapChipRectComponent)component!; break;
+            case ComponentType.Direction: direction = (DirectionComponent)component!; break;
+            case ComponentType.Human: human = (HumanComponent)component!; break;
+            case ComponentType.Parameter: parameter = (ParameterComponent)component!; break;
+            case ComponentType.Seb: seb = (SebComponent)component!; break;
+            case ComponentType.Image: image = (ImageComponent)component!; break;
+            case ComponentType.Animation: animation = (AnimationComponent)component!; break;
+        }
     }
 
     /// <summary>Nothing is held any more: the next entity takes the array.</summary>

@@ -15,7 +15,7 @@ public abstract partial class Entity
 
     public Entity RemoveResident() => RemoveToPool<ResidentComponent>(ComponentType.Resident);
 
-    public HumanComponent human => Get<HumanComponent>(ComponentType.Human);
+    public HumanComponent human { get; private protected set; } = null!;
     public bool hasHuman => Contains(ComponentType.Human);
 
     public Entity AddHuman(int id, int[] frontResIds, int[] frontImgIds, int[] backResIds, int[] backImgIds, List<Entity>? buildingsInRangeCache)
@@ -90,7 +90,7 @@ public abstract partial class Entity
 
     public Entity RemoveAI() => RemoveToPool<AIComponent>(ComponentType.AI);
 
-    public ParameterComponent parameter => Get<ParameterComponent>(ComponentType.Parameter);
+    public ParameterComponent parameter { get; private protected set; } = null!;
     public bool hasParameter => Contains(ComponentType.Parameter);
 
     public Entity AddParameter(ParamSet paramSet)

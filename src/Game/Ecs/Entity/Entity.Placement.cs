@@ -2,7 +2,7 @@ namespace Town;
 
 public abstract partial class Entity
 {
-    public PositionComponent position => Get<PositionComponent>(ComponentType.Position);
+    public PositionComponent position { get; private protected set; } = null!;
     public bool hasPosition => Contains(ComponentType.Position);
 
     public Entity AddPosition(float x, float y, float z, Entity? parent)
@@ -18,7 +18,7 @@ public abstract partial class Entity
 
     public Entity RemovePosition() => RemoveToPool<PositionComponent>(ComponentType.Position);
 
-    public SpeedComponent speed => Get<SpeedComponent>(ComponentType.Speed);
+    public SpeedComponent speed { get; private protected set; } = null!;
     public bool hasSpeed => Contains(ComponentType.Speed);
 
     public Entity AddSpeed(float vx, float vy, float vz, Entity? parent)
@@ -33,7 +33,7 @@ public abstract partial class Entity
 
     public Entity RemoveSpeed() => RemoveToPool<SpeedComponent>(ComponentType.Speed);
 
-    public CellComponent cell => Get<CellComponent>(ComponentType.Cell);
+    public CellComponent cell { get; private protected set; } = null!;
     public bool hasCell => Contains(ComponentType.Cell);
 
     public Entity AddCell(int xi, int yi, Entity? parent, IBspObject? bspObject)
@@ -72,7 +72,7 @@ public abstract partial class Entity
 
     public Entity RemoveDirty() => RemoveToPool<DirtyComponent>(ComponentType.Dirty);
 
-    public MapChipComponent mapChip => Get<MapChipComponent>(ComponentType.MapChip);
+    public MapChipComponent mapChip { get; private protected set; } = null!;
     public bool hasMapChip => Contains(ComponentType.MapChip);
 
     public Entity AddMapChip(int dataId)
@@ -101,7 +101,7 @@ public abstract partial class Entity
 
     public Entity RemoveMap() => Remove(ComponentType.Map);
 
-    public DirectionComponent direction => Get<DirectionComponent>(ComponentType.Direction);
+    public DirectionComponent direction { get; private protected set; } = null!;
     public bool hasDirection => Contains(ComponentType.Direction);
 
     public Entity AddDirection(int dir)
@@ -113,7 +113,7 @@ public abstract partial class Entity
 
     public Entity RemoveDirection() => RemoveToPool<DirectionComponent>(ComponentType.Direction);
 
-    public MapChipRectComponent mapChipRect => Get<MapChipRectComponent>(ComponentType.MapChipRect);
+    public MapChipRectComponent mapChipRect { get; private protected set; } = null!;
     public bool hasMapChipRect => Contains(ComponentType.MapChipRect);
 
     public Entity AddMapChipRect(int xi, int yi, int width, int height)

@@ -2,7 +2,7 @@ namespace Town;
 
 public abstract partial class Entity
 {
-    public SebComponent seb => Get<SebComponent>(ComponentType.Seb);
+    public SebComponent seb { get; private protected set; } = null!;
     public bool hasSeb => Contains(ComponentType.Seb);
 
     public Entity AddSeb(int res, int id, int frame, int layer) => AddSeb(res, id, frame, SharedList.Of(layer), -1);
@@ -49,7 +49,7 @@ public abstract partial class Entity
 
     public Entity RemoveColor() => RemoveToPool<ColorComponent>(ComponentType.Color);
 
-    public ImageComponent image => Get<ImageComponent>(ComponentType.Image);
+    public ImageComponent image { get; private protected set; } = null!;
     public bool hasImage => Contains(ComponentType.Image);
 
     public Entity AddImage(int texId, int resId, int texU, int texV, int texW, int texH)
@@ -79,7 +79,7 @@ public abstract partial class Entity
     public Entity AddVisible() => Add(ComponentType.Visible, visibleComponent_);
     public Entity RemoveVisible() => Remove(ComponentType.Visible);
 
-    public AnimationComponent animation => Get<AnimationComponent>(ComponentType.Animation);
+    public AnimationComponent animation { get; private protected set; } = null!;
     public bool hasAnimation => Contains(ComponentType.Animation);
 
     public Entity AddAnimation(int speed, int startSebFrame, int endSebFrame, bool loopStop, bool animeStop)

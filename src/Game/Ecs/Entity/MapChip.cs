@@ -24,20 +24,12 @@ public sealed class MapChip : EntityLite
     const int CellSize = 24;
     const int SyncAnimationFlag = 256;
 
-    MapChipComponent? mapChip_;
-    PositionComponent? position_;
-    CellComponent? cell_;
     DepthComponent? depth_;
-    SebComponent? seb_;
-    ImageComponent? image_;
     ColorComponent? color_;
-    ParameterComponent? parameter_;
     SyncAnimationComponent? syncAnimation_;
     GarbageComponent? garbage_;
     ModifyAnimationComponent? modifyAnimation_;
-    MapChipRectComponent? mapChipRect_;
     InvisibleComponent? invisible_;
-    DirectionComponent? direction_;
     AreaGroupComponent? areaGroup_;
     ConstructionComponent? construction_;
     OwnerPlayerComponent? ownerPlayer_;
@@ -50,20 +42,20 @@ public sealed class MapChip : EntityLite
 
     public override IComponent? GetComponent(int componentType) => componentType switch
     {
-        ComponentType.MapChip => mapChip_,
-        ComponentType.Position => position_,
-        ComponentType.Cell => cell_,
+        ComponentType.MapChip => mapChip,
+        ComponentType.Position => position,
+        ComponentType.Cell => cell,
         ComponentType.Depth => depth_,
-        ComponentType.Seb => seb_,
-        ComponentType.Image => image_,
+        ComponentType.Seb => seb,
+        ComponentType.Image => image,
         ComponentType.Color => color_,
-        ComponentType.Parameter => parameter_,
+        ComponentType.Parameter => parameter,
         ComponentType.SyncAnimation => syncAnimation_,
         ComponentType.Garbage => garbage_,
         ComponentType.ModifyAnimation => modifyAnimation_,
-        ComponentType.MapChipRect => mapChipRect_,
+        ComponentType.MapChipRect => mapChipRect,
         ComponentType.Invisible => invisible_,
-        ComponentType.Direction => direction_,
+        ComponentType.Direction => direction,
         ComponentType.AreaGroup => areaGroup_,
         ComponentType.Construction => construction_,
         ComponentType.OwnerPlayer => ownerPlayer_,
@@ -74,20 +66,20 @@ public sealed class MapChip : EntityLite
     {
         switch (componentType)
         {
-            case ComponentType.MapChip: mapChip_ = (MapChipComponent?)component; break;
-            case ComponentType.Position: position_ = (PositionComponent?)component; break;
-            case ComponentType.Cell: cell_ = (CellComponent?)component; break;
+            case ComponentType.MapChip: mapChip = (MapChipComponent)component!; break;
+            case ComponentType.Position: position = (PositionComponent)component!; break;
+            case ComponentType.Cell: cell = (CellComponent)component!; break;
             case ComponentType.Depth: depth_ = (DepthComponent?)component; break;
-            case ComponentType.Seb: seb_ = (SebComponent?)component; break;
-            case ComponentType.Image: image_ = (ImageComponent?)component; break;
+            case ComponentType.Seb: seb = (SebComponent)component!; break;
+            case ComponentType.Image: image = (ImageComponent)component!; break;
             case ComponentType.Color: color_ = (ColorComponent?)component; break;
-            case ComponentType.Parameter: parameter_ = (ParameterComponent?)component; break;
+            case ComponentType.Parameter: parameter = (ParameterComponent)component!; break;
             case ComponentType.SyncAnimation: syncAnimation_ = (SyncAnimationComponent?)component; break;
             case ComponentType.Garbage: garbage_ = (GarbageComponent?)component; break;
             case ComponentType.ModifyAnimation: modifyAnimation_ = (ModifyAnimationComponent?)component; break;
-            case ComponentType.MapChipRect: mapChipRect_ = (MapChipRectComponent?)component; break;
+            case ComponentType.MapChipRect: mapChipRect = (MapChipRectComponent)component!; break;
             case ComponentType.Invisible: invisible_ = (InvisibleComponent?)component; break;
-            case ComponentType.Direction: direction_ = (DirectionComponent?)component; break;
+            case ComponentType.Direction: direction = (DirectionComponent)component!; break;
             case ComponentType.AreaGroup: areaGroup_ = (AreaGroupComponent?)component; break;
             case ComponentType.Construction: construction_ = (ConstructionComponent?)component; break;
             case ComponentType.OwnerPlayer: ownerPlayer_ = (OwnerPlayerComponent?)component; break;
@@ -161,8 +153,8 @@ public sealed class MapChip : EntityLite
         for (var bit = 0; bit < savedTypes_.Length; bit++)
             if ((mask >> bit & 1) != 0)
                 Add(savedTypes_[bit], EntityUtil.DeserializeComponent(stream));
-        Add(ComponentType.Position, new PositionComponent { x = (cell_?.xi ?? 0) * CellSize, z = (cell_?.yi ?? 0) * CellSize });
-        if (mapChip_?.data is { } data && data.Check(SyncAnimationFlag))
+        Add(ComponentType.Position, new PositionComponent { x = (cell?.xi ?? 0) * CellSize, z = (cell?.yi ?? 0) * CellSize });
+        if (mapChip?.data is { } data && data.Check(SyncAnimationFlag))
             AddSyncAnimation();
     }
 
