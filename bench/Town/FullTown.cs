@@ -30,6 +30,15 @@ sealed class FullTown : BenchTown
     protected override string BuildMap(string maps) =>
         string.Join('\n', Enumerable.Range(0, Size).Select(x => string.Join('\t', Enumerable.Range(0, Size).Select(y => $"0,-1,-1,{x},{y},0"))));
 
+    /// <summary>Nobody explains the first steps or asks for a name when the town is played.</summary>
+    public void MarkEverythingSeen()
+    {
+        foreach (var record in Data.eventData.Where(static record => record != null))
+            record.isExecuted_ = true;
+        foreach (var hint in Data.tutorialData.Where(static hint => hint != null))
+            hint.Done();
+    }
+
     static void Place(MapChipData chip, int x, int y, int dir)
     {
         var (width, height) = dir is Direction.LEFT or Direction.RIGHT ? (chip.sizeHeight, chip.sizeWidth) : (chip.sizeWidth, chip.sizeHeight);

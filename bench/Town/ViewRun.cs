@@ -32,11 +32,7 @@ sealed class ViewRun
     public static void Run()
     {
         var town = new FullTown();
-        // Nobody explains the first steps or asks for a name.
-        foreach (var record in Data.eventData.Where(static record => record != null))
-            record.isExecuted_ = true;
-        foreach (var hint in Data.tutorialData.Where(static hint => hint != null))
-            hint.Done();
+        town.MarkEverythingSeen();
         town.Save();
         var start = new ProcessStartInfo("dotnet", [typeof(ViewRun).Assembly.Location, "view", GameHost.Current.Machine.DataFolder]);
         // Then the drawing is done where its time is taken.

@@ -13,7 +13,7 @@ public sealed class AudioTests
     public void A_sound_has_its_length_and_ends_without_a_sound_card(string format)
     {
         using var mixer = new AudioMixer(hasCard: false);
-        using var clip = mixer.Load("beep", Encode(format, 0.25f))!;
+        using var clip = mixer.Load("beep", Open(Encode(format, 0.25f)))!;
         // The encoder of the test loses some of the start.
         Assert.Equal(0.25f, clip.Length, 0.05f);
 
@@ -29,7 +29,7 @@ public sealed class AudioTests
     public void A_voice_plays_what_the_clip_holds()
     {
         using var mixer = new AudioMixer(hasCard: false);
-        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("step", EncodeWave([0, 8192, 16384, 8192])), Volume = 0.5f };
+        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("step", Open(EncodeWave([0, 8192, 16384, 8192]))), Volume = 0.5f };
         voice.Play();
         float[] output = new float[16];
         voice.Mix(output, Rate * 2);
@@ -42,7 +42,7 @@ public sealed class AudioTests
     public void A_loop_goes_on_and_a_pause_keeps_the_place()
     {
         using var mixer = new AudioMixer(hasCard: false);
-        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("loop", EncodeWave([100, 200, 300, 400])), Loop = true };
+        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("loop", Open(EncodeWave([100, 200, 300, 400]))), Loop = true };
         voice.Play();
         voice.Mix(new float[2 * 11], Rate);
         Assert.True(voice.IsPlaying);
@@ -58,7 +58,7 @@ public sealed class AudioTests
     {
         const float Length = 9;
         using var mixer = new AudioMixer(hasCard: false);
-        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("music", Encode("vorbis", Length)), Loop = true };
+        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("music", Open(Encode("vorbis", Length))), Loop = true };
         lock (mixer.Lock)
         {
             voice.Play();
@@ -77,11 +77,13 @@ public sealed class AudioTests
     public void Damaged_sounds_are_refused()
     {
         byte[] wave = Encode("wave", 0.1f), vorbis = Encode("vorbis", 0.1f);
-        Assert.Null(AudioClip.Load("empty", []));
-        Assert.Null(AudioClip.Load("noise", [.. "OggS"u8, 1, 2, 3, 4, 5, 6]));
-        Assert.Null(AudioClip.Load("cut", wave[..30]));
-        Assert.Null(AudioClip.Load("cut", vorbis[..60]));
+        Assert.Null(AudioClip.Load("empty", Open([])));
+        Assert.Null(AudioClip.Load("noise", Open([.. "OggS"u8, 1, 2, 3, 4, 5, 6])));
+        Assert.Null(AudioClip.Load("cut", Open(wave[..30])));
+        Assert.Null(AudioClip.Load("cut", Open(vorbis[..60])));
     }
+
+    static Func<Stream> Open(byte[] data) => () => new MemoryStream(data);
 
     static byte[] Encode(string format, float seconds)
     {

@@ -58,6 +58,17 @@ public sealed class TextAndImageTests
     }
 
     [Fact]
+    public void A_smaller_picture_takes_the_memory_of_the_one_before()
+    {
+        Rgba32[] small = [new(1, 2, 3, 255), new(4, 5, 6, 255)], memory = [];
+        images_.DecodeInto(images_.EncodePng(3, 3, new Rgba32[9]), ref memory);
+        var first = memory;
+        Assert.Equal((1, 2), images_.DecodeInto(images_.EncodePng(1, 2, small), ref memory));
+        Assert.Same(first, memory);
+        Assert.Equal(small, memory[..2]);
+    }
+
+    [Fact]
     public void Damaged_and_oversized_pictures_are_refused()
     {
         byte[] png = images_.EncodePng(8, 8, new Rgba32[64]);

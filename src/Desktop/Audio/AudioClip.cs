@@ -5,17 +5,20 @@ namespace Desktop;
 /// <summary>One sound as it was stored. Short ones are decoded once, when they are first played, long ones anew by each voice as it plays.</summary>
 sealed class AudioClip : IAudioClip
 {
-    const float LongestKept = 8;
+    const float LongestKept = 2;
 
-    const int PageHead = 27;
+    // Of an Ogg page: what comes before its table, and all of the largest one.
+    const int PageHead = 27, LargestPage = PageHead + 255 + 255 * 255;
 
-    readonly byte[] data_;
+    const int FirstBytes = 512;
+
+    readonly Func<Stream> open_;
     float[]? frames_;
 
-    AudioClip(string name, byte[] data, float[]? frames, int rate, long frameCount)
+    AudioClip(string name, Func<Stream> open, float[]? frames, int rate, long frameCount)
     {
         Name = name;
-        data_ = data;
+        open_ = open;
         frames_ = frames;
         Rate = rate;
         FrameCount = frameCount;
@@ -26,11 +29,15 @@ sealed class AudioClip : IAudioClip
     public long FrameCount { get; }
     public float Length => (float)FrameCount / Rate;
 
-    public static AudioClip? Load(string name, byte[] data)
+    public static AudioClip? Load(string name, Func<Stream> open)
     {
         try
         {
-            return data.AsSpan().StartsWith("RIFF"u8) ? LoadWave(name, data) : LoadVorbis(name, data);
+            using var data = open();
+            byte[] first = ReadFrom(data, 0, FirstBytes);
+            return first.AsSpan().StartsWith("RIFF"u8)
+                ? LoadWave(name, open, ReadFrom(data, 0, data.Length))
+                : LoadVorbis(name, open, first, ReadFrom(data, data.Length - LargestPage, LargestPage));
         }
         catch (Exception e) when (e is InvalidDataException or EndOfStreamException or ArgumentException or InvalidOperationException or IndexOutOfRangeException)
         {
@@ -38,17 +45,34 @@ sealed class AudioClip : IAudioClip
         }
     }
 
+    /// <summary>As many of the bytes from a place on as there are.</summary>
+    static byte[] ReadFrom(Stream data, long start, long count)
+    {
+        start = Math.Max(start, 0);
+        byte[] bytes = new byte[Math.Min(count, data.Length - start)];
+        data.Position = start;
+        data.ReadExactly(bytes);
+        return bytes;
+    }
+
     /// <summary>Called by the mixer alone.</summary>
     public ISampleReader Open()
     {
         if (frames_ == null && Length > LongestKept)
-            return new VorbisSampleReader(data_);
+            return OpenVorbis();
         return new MemoryReader(frames_ ??= Decode());
+    }
+
+    /// <summary>All of it is read now: the mixer can't wait for a disk in the middle.</summary>
+    VorbisSampleReader OpenVorbis()
+    {
+        using var data = open_();
+        return new(ReadFrom(data, 0, data.Length));
     }
 
     float[] Decode()
     {
-        using var reader = new VorbisSampleReader(data_);
+        using var reader = OpenVorbis();
         float[] frames = new float[FrameCount * 2];
         int read = reader.Read(frames);
         return read == FrameCount ? frames : frames[..(read * 2)];
@@ -57,21 +81,20 @@ sealed class AudioClip : IAudioClip
     public void Dispose() { }
 
     /// <summary>Reads no more than the rate, from the first page, and the length, from the last: the decoder takes long to prepare.</summary>
-    static AudioClip? LoadVorbis(string name, byte[] data)
+    static AudioClip? LoadVorbis(string name, Func<Stream> open, ReadOnlySpan<byte> first, ReadOnlySpan<byte> end)
     {
-        var pages = data.AsSpan();
-        int last = pages.LastIndexOf("OggS"u8);
-        if (!pages.StartsWith("OggS"u8) || last <= 0)
+        int last = end.LastIndexOf("OggS"u8);
+        if (!first.StartsWith("OggS"u8) || last < 0)
             return null;
-        var head = pages[(PageHead + pages[PageHead - 1])..];
+        var head = first[(PageHead + first[PageHead - 1])..];
         if (!head.StartsWith("\u0001vorbis"u8))
             return null;
         int rate = BinaryPrimitives.ReadInt32LittleEndian(head[12..]);
-        long count = BinaryPrimitives.ReadInt64LittleEndian(pages[(last + 6)..]);
-        return count > 0 && rate > 0 ? new(name, data, null, rate, count) : null;
+        long count = BinaryPrimitives.ReadInt64LittleEndian(end[(last + 6)..]);
+        return count > 0 && rate > 0 ? new(name, open, null, rate, count) : null;
     }
 
-    static AudioClip? LoadWave(string name, byte[] data)
+    static AudioClip? LoadWave(string name, Func<Stream> open, byte[] data)
     {
         int channels = 0, rate = 0, bits = 0, format = 0;
         for (int at = 12; at + 8 <= data.Length;)
@@ -99,7 +122,7 @@ sealed class AudioClip : IAudioClip
                     frames[i * 2] = GetSample(body[(i * size)..], bits, format);
                     frames[i * 2 + 1] = channels == 1 ? frames[i * 2] : GetSample(body[(i * size + bits / 8)..], bits, format);
                 }
-                return new(name, [], frames, rate, count);
+                return new(name, open, frames, rate, count);
             }
             at += 8 + length + (length & 1);
         }

@@ -31,7 +31,7 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
 
     internal Lock Lock { get; } = new();
 
-    public IAudioClip? Load(string name, byte[] data) => AudioClip.Load(name, data);
+    public IAudioClip? Load(string name, Func<Stream> open) => AudioClip.Load(name, open);
 
     public IAudioSource CreateSource()
     {

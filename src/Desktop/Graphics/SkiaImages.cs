@@ -5,7 +5,20 @@ namespace Desktop;
 /// <summary>Decodes and encodes pictures. Holds no state, so any thread may use it.</summary>
 sealed unsafe class SkiaImages : IImageCodec
 {
-    public DecodedImage? Decode(ReadOnlySpan<byte> encoded, int maxPixels = 64 * 1024 * 1024)
+    /// <summary>A row of so many pixels needs no memory of its own while it is moved.</summary>
+    const int ShortRow = 1024;
+
+    const int MostPixels = 64 * 1024 * 1024;
+
+    public DecodedImage? Decode(ReadOnlySpan<byte> encoded, int maxPixels = MostPixels)
+    {
+        Rgba32[] pixels = [];
+        return Decode(encoded, ref pixels, maxPixels) is var (width, height) ? new(width, height, pixels) : null;
+    }
+
+    public (int Width, int Height)? DecodeInto(ReadOnlySpan<byte> encoded, ref Rgba32[] pixels) => Decode(encoded, ref pixels, MostPixels);
+
+    static (int Width, int Height)? Decode(ReadOnlySpan<byte> encoded, ref Rgba32[] pixels, int maxPixels)
     {
         if (encoded.IsEmpty)
             return null;
@@ -18,13 +31,15 @@ sealed unsafe class SkiaImages : IImageCodec
             var info = codec.Info;
             if (info.Width < 1 || info.Height < 1 || (long)info.Width * info.Height > maxPixels)
                 return null;
-            var pixels = new Rgba32[info.Width * info.Height];
+            int count = info.Width * info.Height;
+            if (pixels.Length < count)
+                pixels = new Rgba32[count];
             var wanted = new SKImageInfo(info.Width, info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
             fixed (Rgba32* target = pixels)
                 if (codec.GetPixels(wanted, (nint)target) != SKCodecResult.Success)
                     return null;
-            FlipRows(pixels, info.Width);
-            return new(info.Width, info.Height, pixels);
+            FlipRows(pixels.AsSpan(0, count), info.Width);
+            return (info.Width, info.Height);
         }
     }
 
@@ -44,7 +59,8 @@ sealed unsafe class SkiaImages : IImageCodec
     /// <summary>Turns 'top row first' into 'bottom row first' and back.</summary>
     public static void FlipRows(Span<Rgba32> pixels, int width)
     {
-        var kept = new Rgba32[width];
+        Span<Rgba32> kept = width <= ShortRow ? stackalloc Rgba32[ShortRow] : new Rgba32[width];
+        kept = kept[..width];
         for (int top = 0, bottom = pixels.Length - width; top < bottom; top += width, bottom -= width)
         {
             var a = pixels.Slice(top, width);

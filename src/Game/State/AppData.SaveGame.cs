@@ -8,7 +8,7 @@ public sealed partial class AppData
     /// <summary>A load has failed or is under way: nothing may write over the save that it came from.</summary>
     bool partlyLoaded_;
 
-    /// <summary>The file that this run has written last.</summary>
+    /// <summary>The file that this run has loaded or written last.</summary>
     (int Length, long Sum) lastSave_;
 
     /// <summary>The saves written so far; a failure tells it.</summary>
@@ -52,7 +52,7 @@ public sealed partial class AppData
     void PreSaveGameData()
     {
         using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
-        // What this run has written itself needs no trial: it is a matter of several megabytes.
+        // What this run has loaded, or written itself, needs no trial: it is a matter of several megabytes.
         if (lastSave_ != default && store.ReadEncoded(RSSYS_SAVE1) is var stored && lastSave_ == SumUp(stored))
             store.WriteEncoded(RSSYS_SAVE1_BACKUP, stored);
         else
@@ -71,6 +71,8 @@ public sealed partial class AppData
     /// <summary>Room for the town, from its last save.</summary>
     int townSize_;
 
+    static int GetRoomFor(byte[] town) => town.Length + town.Length / 16;
+
     byte[] PackSave(int id)
     {
         switch (id)
@@ -79,7 +81,7 @@ public sealed partial class AppData
                 return VeltaService.GetInstance().WriteGame();
             case SAVEB_WORLD:
                 byte[] town = Pack(World.world.Serialize, townSize_);
-                townSize_ = town.Length + town.Length / 16;
+                townSize_ = GetRoomFor(town);
                 return town;
             case SAVEB_HERO_CHARA:
                 return GetHeroChara(true) is { } hero ? PackHero(hero) : [];
@@ -155,7 +157,8 @@ public sealed partial class AppData
         int step = 0;
         try
         {
-            data ??= RecordStore.ReadRecord(RS_SYSTEM, slot + 1) ?? [];
+            (int, long) file = default;
+            data ??= ReadTown(slot, out file);
             save_ = NewGameSave();
             save_.Load(data);
             step++;
@@ -182,6 +185,8 @@ public sealed partial class AppData
             ChangeResolution();
             step++;
             SetSysSaveI(SYSSAVEI_IMAGE_ATLAS_ENABLE, GetSaveI(SAVEI_QUALITY) == PRIORITY_DRAW ? 1 : 0);
+            lastSave_ = file;
+            townSize_ = GetRoomFor(save_.bins[SAVEB_WORLD]!);
         }
         catch (Exception e)
         {
@@ -191,6 +196,14 @@ public sealed partial class AppData
         }
         save_.DisposeBin();
         partlyLoaded_ = false;
+    }
+
+    static byte[] ReadTown(int slot, out (int Length, long Sum) file)
+    {
+        using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
+        byte[] stored = store.ReadEncoded(slot + 1);
+        file = SumUp(stored);
+        return store.Decode(slot + 1, stored);
     }
 
     public void OnGameLoaded() { }

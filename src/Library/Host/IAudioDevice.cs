@@ -4,7 +4,8 @@ namespace VeltaLibrary.Host;
 public interface IAudioDevice
 {
     /// <summary>Reads Ogg Vorbis or WAV. Null when the bytes are damaged.</summary>
-    IAudioClip? Load(string name, byte[] data);
+    /// <param name="open">Opens the bytes, now and whenever the sound begins: they are not kept in memory.</param>
+    IAudioClip? Load(string name, Func<Stream> open);
 
     IAudioSource CreateSource();
 }

@@ -15,6 +15,9 @@ static class ContentFiles
     /// <summary>The bytes of a resource, or null when there is none of that name. Case does not matter.</summary>
     public static byte[]? Load(string name) => Find(name) is { } path ? File.ReadAllBytes(path) : null;
 
+    /// <summary>Opens a resource as often as it is asked to; null when there is none of that name.</summary>
+    public static Func<Stream>? GetOpener(string name) => Find(name) is { } path ? () => File.OpenRead(path) : null;
+
     public static bool Exists(string name) => Find(name) != null;
 
     /// <summary>Lists the folder anew at the next access.</summary>

@@ -13,7 +13,7 @@ public class JarInflater : IDisposable
     public readonly record struct FileInfo(string Name, int Offset, int Size, byte Flag);
 
     Dictionary<string, FileInfo>? files_;
-    byte[]? data_;
+    ReadOnlyMemory<byte> data_;
     string? directory_;
     readonly string? customFolder_;
 
@@ -23,6 +23,7 @@ public class JarInflater : IDisposable
     /// <summary>On: content passes through the loaded language pack on its way out.</summary>
     public bool UseLanguagePack { get; set; } = true;
 
+    /// <summary>Reads the caller's array in place.</summary>
     public JarInflater(byte[] data)
     {
         if (data == null)
@@ -109,7 +110,7 @@ public class JarInflater : IDisposable
 
     public void Close()
     {
-        data_ = null;
+        data_ = default;
         directory_ = null;
         files_ = null;
     }
@@ -182,7 +183,7 @@ public class JarInflater : IDisposable
         if (GetOverride(entry) is { } replacement)
             return replacement;
 
-        var block = data_.AsSpan();
+        var block = data_.Span;
         if (entry.Offset < 0 || entry.Offset > block.Length - 4
             || BinaryPrimitives.ReadInt32BigEndian(block[entry.Offset..]) is var length && (length < 0 || length > block.Length - entry.Offset - 4))
             throw new IndexOutOfRangeException($"\"{entry.Name}\" lies outside the archive");
@@ -210,7 +211,7 @@ public class JarInflater : IDisposable
         var files = new Dictionary<string, FileInfo>(count);
         for (int i = 0; i < count; i++)
             files[names[i].ToLowerInvariant()] = new FileInfo(names[i], offsets[i], sizes[i], flags[i]);
-        data_ = StreamUtil.Read(stream, dataSize);
+        data_ = StreamUtil.ReadInPlace(stream, dataSize);
         hasFolders_ = names.Exists(n => n.Contains('/'));
         files_ = files;
     }

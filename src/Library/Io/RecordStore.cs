@@ -187,11 +187,16 @@ public partial class RecordStore : IDisposable
         if (IsResource)
             return Storage.Read(Storage.MEDIA_RESOURCE, true, name);
 
-        byte[] stored = ReadStored(name);
+        return Decode(rcId, ReadStored(name));
+    }
+
+    /// <summary>The record whose file holds these bytes, which are scrambled back in place.</summary>
+    public byte[] Decode(int rcId, byte[] stored)
+    {
         if (stored.Length == 0)
             return stored;
         if (stored.Length < CRC_SIZE)
-            throw new ArgumentException($"record {name} has {stored.Length} bytes, its checksum alone needs {CRC_SIZE}");
+            throw new ArgumentException($"record {GetFileName(rsId_, rcId)} has {stored.Length} bytes, its checksum alone needs {CRC_SIZE}");
         Encrypter.Decode(stored, encryptionKey_ ?? Encrypter.CurrentKey);
         var data = stored.AsSpan(CRC_SIZE);
         if (BinaryPrimitives.ReadInt64BigEndian(stored) != CRC64.GetValue(data))

@@ -10,7 +10,11 @@ public sealed class HeadlessAudio : IAudioDevice
 
     public List<HeadlessSource> Sources { get; } = [];
 
-    public IAudioClip? Load(string name, byte[] data) => data.Length == 0 ? null : new HeadlessClip(name, ClipLength);
+    public IAudioClip? Load(string name, Func<Stream> open)
+    {
+        using var data = open();
+        return data.Length == 0 ? null : new HeadlessClip(name, ClipLength);
+    }
 
     public IAudioSource CreateSource()
     {

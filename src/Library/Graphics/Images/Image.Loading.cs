@@ -7,6 +7,10 @@ public sealed partial class Image
     const int DecodeTries = 3;
 
     static readonly List<Image> sourceImageList_ = [];
+
+    /// <summary>The pixels of the picture that is being decoded, on the UI thread.</summary>
+    static Rgba32[] decoded_ = [];
+
     static int sourceImagePixels_;
     static int sourceImageMaxCount_;
     static int sourceImageMaxPixels_;
@@ -60,13 +64,14 @@ public sealed partial class Image
 
     static ITexture Decode(byte[] data, Format format, Filter filter, out int pixelAlphaType)
     {
-        var decoded = GameHost.Current.Images.Decode(data) ?? throw new InvalidDataException($"{data.Length} bytes are no picture that can be read.");
-        var texture = GameHost.Current.Graphics.CreateTexture(
-            decoded.Width, decoded.Height, ToHost(format == Format.Default ? DEFAULT_FORMAT : format));
+        var (width, height) = GameHost.Current.Images.DecodeInto(data, ref decoded_)
+            ?? throw new InvalidDataException($"{data.Length} bytes are no picture that can be read.");
+        var pixels = decoded_.AsSpan(0, width * height);
+        var texture = GameHost.Current.Graphics.CreateTexture(width, height, ToHost(format == Format.Default ? DEFAULT_FORMAT : format));
         texture.Filter = ToHost(filter);
         texture.Wrap = TextureWrap.Clamp;
-        texture.SetPixels(0, 0, decoded.Width, decoded.Height, decoded.Pixels);
-        pixelAlphaType = FindAlphaType(decoded.Pixels, texture.Format);
+        texture.SetPixels(0, 0, width, height, pixels);
+        pixelAlphaType = FindAlphaType(pixels, texture.Format);
         return texture;
     }
 

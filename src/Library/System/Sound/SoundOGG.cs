@@ -7,7 +7,7 @@ public partial class SoundOGG(IAudioClip? data, int type, int loop) : SoundBase(
 
     /// <summary>A resource that is missing gives a sound without data.</summary>
     public static SoundOGG Load(string file) => UiThread.Run(() => new SoundOGG(
-        ContentFiles.Load(file) is { } data ? GameHost.Current.Audio.Load(file, data) : null, TYPE_SE, LOOP_NONE));
+        ContentFiles.GetOpener(file) is { } open ? GameHost.Current.Audio.Load(file, open) : null, TYPE_SE, LOOP_NONE));
 
     public static SoundOGG Load(InputStream stream) => throw new NotSupportedException("load:ストリームからのロードは対応していません。");
     public static SoundOGG Load(byte[] data) => throw new NotSupportedException("load:バイナリからのロードは対応していません。");

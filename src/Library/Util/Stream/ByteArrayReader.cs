@@ -38,6 +38,15 @@ sealed class ByteArrayReader : Stream
         return false;
     }
 
+    /// <summary>The same bytes for somebody who keeps them.</summary>
+    public bool TryTake(int count, out ReadOnlyMemory<byte> bytes)
+    {
+        int at = at_;
+        bool isThere = TryTake(count, out ReadOnlySpan<byte> _);
+        bytes = isThere ? data_.AsMemory(at, count) : default;
+        return isThere;
+    }
+
     public void SkipToEnd() => at_ = Math.Max(at_, end_);
 
     public override bool CanRead => !closed_;

@@ -22,7 +22,7 @@ public static partial class StreamUtil
             return [];
         if (stream.Memory is { } memory)
         {
-            if (memory.TryTake(size, out var bytes))
+            if (memory.TryTake(size, out ReadOnlySpan<byte> bytes))
                 return bytes.ToArray();
             int left = memory.Remaining;
             memory.SkipToEnd();
@@ -44,6 +44,10 @@ public static partial class StreamUtil
         }
         return result;
     }
+
+    /// <summary>The same without a copy, where the bytes lie in memory.</summary>
+    internal static ReadOnlyMemory<byte> ReadInPlace(InputStream stream, int size) =>
+        stream.Memory is { } memory && memory.TryTake(size, out ReadOnlyMemory<byte> bytes) ? bytes : Read(stream, size);
 
     /// <summary>Exactly <paramref name="size"/> bytes into <paramref name="buf"/>; null for -1.</summary>
     public static byte[]? Read(InputStream stream, byte[] buf, int size)
@@ -96,7 +100,7 @@ public static partial class StreamUtil
 
     public static byte ReadUnsignedByte(InputStream stream)
     {
-        if (stream.Memory is { } memory && memory.TryTake(1, out var bytes))
+        if (stream.Memory is { } memory && memory.TryTake(1, out ReadOnlySpan<byte> bytes))
             return bytes[0];
         return Read(stream, 1)![0];
     }
@@ -195,7 +199,7 @@ public static partial class StreamUtil
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static ReadOnlySpan<byte> Take(InputStream stream, int count)
     {
-        if (stream.Memory is { } memory && memory.TryTake(count, out var bytes))
+        if (stream.Memory is { } memory && memory.TryTake(count, out ReadOnlySpan<byte> bytes))
             return bytes;
         return Read(stream, count);
     }
