@@ -6,6 +6,12 @@ public sealed partial class AreaGroupSystem
     const int LabelSeb = 111, BorderSeb = 203, BoardSeb = 204;
     const int Centre = Graphics.ANCHOR_CENTER;
 
+    /// <summary>What a label takes around its point, in map pixels.</summary>
+    const int LabelWidth = 120, NameTop = 16, OfferTop = 58, LabelBottom = 46;
+
+    /// <summary>What lies over the map at its edges, in pixels of the screen.</summary>
+    const int StatusBar = 52, ButtonColumn = 36, GoalStrips = 46;
+
     static readonly KeptText
         months_ = new(static value => Language.LT("<0>ヵ月 ", value)!),
         hours_ = new(static value => Language.LT("<0>時間", value)!),
@@ -29,14 +35,24 @@ public sealed partial class AreaGroupSystem
             }
             var (x, y) = Point(form, rect.x + rect.width / 2, rect.y + rect.height / 2);
             // Who builds needs the view, and no tap may lead away.
-            if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && !form.IsCursorState && x >= -120 && x <= width + 120 && y >= -60 && y <= height + 60)
+            if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && !form.IsCursorState && x >= 0 && x < width && y >= 0 && y < height)
             {
-                if (group == selectGroupNum_)
+                bool selected = group == selectGroupNum_;
+                (x, y) = KeepClear(form, x, y, selected ? OfferTop : NameTop);
+                if (selected)
                     DrawOffer(g, form, area, x, y, top);
                 else
                     DrawName(g, form, area, x, y, top);
             }
         }
+    }
+
+    /// <summary>A label at the edge moves inwards, so that all of it is seen and no button of the screen lies on it.</summary>
+    static (int X, int Y) KeepClear(TownView form, int x, int y, int above)
+    {
+        int scale = form.scale_, left = LabelWidth / 2, right = form.GetGameWidth() - ButtonColumn * 100 / scale - left;
+        int top = StatusBar * 100 / scale + above, bottom = form.GetGameHeight() - GoalStrips * 100 / scale - LabelBottom;
+        return (Math.Max(Math.Min(x, right), left), Math.Max(Math.Min(y, bottom), top));
     }
 
     static (int X, int Y) Point(TownView form, int xi, int yi)

@@ -5,6 +5,8 @@ public sealed class StageSelectForm : MyFormBase
 {
     const int LineHeight = 60, LineWidth = 216, BarHeight = 48;
     const int Background = 0, Node = 1, Path = 2, Tile = 3;
+    const int ColumnWidth = 240, TileWidth = 40, TileHeight = 240, TileShift = 92;
+
     /// <summary>Of the trophies: the cup at the corner of a stage that is won.</summary>
     const int CupFrame = 7;
 
@@ -13,7 +15,7 @@ public sealed class StageSelectForm : MyFormBase
     /// <summary>The hint on the way to the battle wants to be read.</summary>
     const int HintMillis = 2000, HintPoll = 10;
 
-    static readonly int bar_ = Graphics.GetColorOfRGB(29, 179, 221), cleared_ = Graphics.GetColorOfRGB(45, 83, 31), open_ = Graphics.GetColorOfRGB(91, 30, 30), meadow_ = Graphics.GetColorOfRGB(112, 184, 96);
+    static readonly int bar_ = Graphics.GetColorOfRGB(29, 179, 221), cleared_ = Graphics.GetColorOfRGB(45, 83, 31), open_ = Graphics.GetColorOfRGB(91, 30, 30);
 
     ScrollList scrollList_ = null!;
     int select_ = -1;
@@ -189,14 +191,8 @@ public sealed class StageSelectForm : MyFormBase
             return;
         int width = view_.GetGameWidth(), height = view_.GetGameHeight();
         g.BeginGLRender(true);
-        if (width > 240)
-        {
-            if (apdat_.CurrentGameForm()?.DrawBackdrop(g, width, height) == true)
-                Lib.FillAlpha(g, meadow_, 0, 0, width, height, 110);
-            else
-                DrawScrollingBg(g, sheet, width, height);
-        }
-        g.PushOrigin((width - 240) / 2, 0, true);
+        DrawMeadow(g, sheet, width, height);
+        g.PushOrigin((width - ColumnWidth) / 2, 0, true);
         for (int y = 0; y < height; y += 240)
             sheet.DrawSeb(g, 0, y, Background, 0);
         DrawScrollList(g, sheet, 12, 0);
@@ -234,11 +230,16 @@ public sealed class StageSelectForm : MyFormBase
         apdat_.DrawNumImage(g, cost, digits, x + (width + 114) / 2, y + 10, Graphics.ANCHOR_RIGHT, false, 100);
     }
 
-    void DrawScrollingBg(Graphics g, ResourceManager sheet, int width, int height)
+    /// <summary>The meadow goes on at both sides of the way. Each strip begins higher than the last: no rows of equal trees.</summary>
+    static void DrawMeadow(Graphics g, ResourceManager sheet, int width, int height)
     {
-        for (int y = frame_ / 2 % 240 - 240; y < height; y += 240)
-            for (int x = frame_ / 2 % 40 - 40; x < width; x += 40)
-                sheet.DrawSeb(g, x, y, Tile, 0);
+        int left = (width - ColumnWidth) / 2;
+        for (int i = 1; left - (i - 1) * TileWidth > 0; i++)
+            for (int y = -i * TileShift % TileHeight; y < height; y += TileHeight)
+            {
+                sheet.DrawSeb(g, left - i * TileWidth, y, Tile, 0);
+                sheet.DrawSeb(g, left + ColumnWidth + (i - 1) * TileWidth, y, Tile, 0);
+            }
     }
 
     void DrawScrollList(Graphics g, ResourceManager sheet, int x, int y)

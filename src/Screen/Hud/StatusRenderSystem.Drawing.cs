@@ -9,6 +9,7 @@ public sealed partial class StatusRenderSystem
     const int MonthTime = 86400, Fifth = MonthTime / 5;
     const int BlinkTime = 50;
     const int UnitFont = 7;
+    const int MaxMarkWidth = 18, CoinX = 67;
 
     static readonly int studyBar_ = Graphics.GetColorOfRGB(162, 153, 27), studyGround_ = Graphics.GetColorOfRGB(9, 54, 18);
 
@@ -67,12 +68,12 @@ public sealed partial class StatusRenderSystem
     {
         long money = apdat_.GetMoney();
         int hop = numAnimetionList[ANIME_TYPE_MONEY];
-        if (money < 0)
-            digits.DrawNum(g, money, x + 135, y + 17, RedDigitsL, Right, -2, 25, hop);
-        else
-            DrawNumber(g, digits, money, x + 135, y + 17, hop);
+        int width = money < 0
+            ? digits.DrawNum(g, money, x + 135, y + 17, RedDigitsL, Right, -2, 25, hop)
+            : DrawNumber(g, digits, money, x + 135, y + 17, hop);
+        // Before the figure. A very long one leaves room for the mark only where the coin is.
         if (money >= apdat_.GetMoneyMax())
-            com.DrawSebEx(g, x + 135 - 8 * NumberTexts.Of(money).Length, y + 14, MaxMark, 0, 25);
+            com.DrawSebEx(g, x + Math.Max(135 - width - MaxMarkWidth, CoinX), y + 19, MaxMark, 0, 25);
     }
 
     void DrawRank(Graphics g, ResourceManager com, ResourceManager game, ResourceManager digits, int x, int y, bool home)

@@ -50,6 +50,8 @@ public partial class TitleForm
     static int WidthOf(Image? image) => image == null ? 0 : image.standardWidth_ > 0 ? image.standardWidth_ : image.GetWidth();
     static int HeightOf(Image? image) => image == null ? 0 : image.standardHeight_ > 0 ? image.standardHeight_ : image.GetHeight();
 
+    bool IsMenuShown => state_ == STATE_MENU && !formMan_.IsPause();
+
     public override void Draw(Graphics g)
     {
         base.Draw(g);
@@ -62,11 +64,8 @@ public partial class TitleForm
         {
             Log.Info(e);
         }
-        if (state_ == STATE_MENU && !formMan_.IsPause())
-        {
-            DrawLines(g, w, h);
+        if (IsMenuShown)
             DrawCornerButtons(g, w);
-        }
     }
 
     void _draw(Graphics g, int w, int h)
@@ -114,6 +113,8 @@ public partial class TitleForm
         DrawLayer(g, RESTITLE_IMG_MID_OBJ2, moveMidValue, h, w);
         DrawLayer(g, RESTITLE_IMG_MID_OBJ1, moveMidValue, feet, w);
         DrawStanding(g, facilityObj, street + 15);
+        if (IsMenuShown)
+            DrawLines(g, w, h);
         foreach (float[] human in humanData)
             resTitle_?.DrawSebImg(
                 g, (int)human[HUMAN_X], (int)human[HUMAN_Y] + feet, RESTITLE_SEB_CHARA_WALK_RIGHT, (int)human[HUMAN_FRAME],
@@ -252,6 +253,7 @@ public partial class TitleForm
         GameView.AddTouch(g, GameView.ID_DLGSEL, x - DeleteTouch / 2, y - DeleteTouch / 2, DeleteTouch, DeleteTouch, DeleteButton);
     }
 
+    /// <summary>They stand on the pavement: people walk over them.</summary>
     static void DrawLines(Graphics g, int w, int h)
     {
         g.PushFont(10);

@@ -6,6 +6,8 @@ public sealed partial class AppData
     public const int EVENT_FIRST_GAME_START = 0;
     public const int EVENT_INVAITE_CONSTRUCTION_FIRST = 4;
     public const int EVENT_DREAM_ANNOUNCE = 5;
+    public const int EVENT_DREAM_ANNOUNCE_2 = 364;
+    public const int EVENT_DREAM_ANNOUNCE_3 = 365;
     public const int EVENT_TOWN_LOCK_TALK = 16;
     public const int EVENT_TOUCH_MINI_ANGEL = 17;
     public const int EVENT_MINI_ANGEL_SLOT_BEFORE = 18;

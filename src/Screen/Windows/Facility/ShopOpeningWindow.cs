@@ -103,7 +103,7 @@ public sealed class ShopOpeningWindow : ShopSceneWindow
         if (Frame < 10)
             return;
         g.PushFont(8);
-        TextLayout.Draw(g, statusName_, guest.X - 10, y + 1, 20, 9, AppData.ColorBlue, 0, Middle, false);
+        g.DrawFitted(statusName_, guest.X - 8, y + 6, 17, AppData.ColorBlack, Centre);
         g.PopFont();
         if (guest.Gain < 1)
             Game.DrawSeb(g, guest.X - 8, y + 12, AppData.RSRES_COM2, AppData.RESCOM_SEB_MAX_MINI, 0, -1, -1);

@@ -60,6 +60,7 @@ public sealed class GiveUpWindow : SceneKind
         g.PushOrigin(0, 0, false);
         Lib.FillAlpha(g, true, AppData.ColorBlack, 0, 0, View.GetGameWidth(), View.GetGameHeight(), 64);
         g.PopOrigin();
+        g.FillRect(3, 39, 234, 120, AppData.DEF_COLOR_BLACK);
         g.ClipRect(5, 41, 230, 116, true);
         int light = step_ == Leaves ? Graph.Easing(255, 160, 20, Math.Min(frame_, 20), -100) : 255;
         Lib.FillAlpha(g, true, AppData.ColorBlack, 5, 41, 230, 116, 255);

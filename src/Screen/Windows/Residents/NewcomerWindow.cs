@@ -9,6 +9,9 @@ public sealed partial class NewcomerWindow : SceneKind
     const int OneLine = 17;
     const int Rename = 0, Greet = 1;
 
+    /// <summary>Newcomers in a row speak of their dreams in other words.</summary>
+    static readonly int[] dreamWords_ = [AppData.EVENT_DREAM_ANNOUNCE, AppData.EVENT_DREAM_ANNOUNCE_2, AppData.EVENT_DREAM_ANNOUNCE_3];
+
     readonly Crowd crowd_ = new();
     int frame_, button_;
     bool isFound_, showsCursor_;
@@ -80,7 +83,7 @@ public sealed partial class NewcomerWindow : SceneKind
             Game.ChangeFullName(Newcomer);
         else if (pressed == Greet && frame_ > ButtonFrames)
         {
-            Game.ExecEvent(AppData.EVENT_DREAM_ANNOUNCE, null, "", Newcomer);
+            Game.ExecEvent(dreamWords_[HumanSystem.CountResidents() % dreamWords_.Length], null, "", Newcomer);
             Form.Push(SubForm.MakeDreamList(Newcomer, closesAtOnce: true));
             Form.PopAtOnce();
         }

@@ -98,7 +98,7 @@ public sealed class MissionWindow : WindowKind
             g.DrawString(progress, x + 103, y + 24, Centre, AppData.ColorBlack);
             Game.DrawSeb(g, x + 156, y + 16, AppData.RSRES_COM, ButtonSeb, isRunning ? 1 : 0, -1, -1);
             string label = AppData.LT(isRunning ? "挑戦中" : "挑戦");
-            g.PushFont(g.StringWidth(label) > 40 ? 8 : 10);
+            g.PushFont(g.StringWidth(label) > 36 ? 8 : 10);
             g.DrawString(label, x + 178, y + 26, Middle, AppData.ColorBlack);
             g.PopFont();
             if (isRunning)
