@@ -81,7 +81,8 @@ public sealed partial class UnderInfoSystem
         int top = AppData.IsSC() ? y - 5 : y;
         g.PushRenderMode(Graphics.OP_ADD, 80, 175);
         for (int i = 1; i < slots; i++)
-            DrawSlot(g, game, com, (focus + i) % slots, x, top);
+            if (IndustyStackSystem.IsSetting((focus + i) % slots))
+                DrawSlot(g, game, com, (focus + i) % slots, x, top);
         g.PopRenderMode();
         DrawSlot(g, game, com, focus, x, top);
 

@@ -6,7 +6,7 @@ public abstract class LandWindow : WindowKind
     protected const int Centre = Graphics.ANCHOR_CENTER;
     protected const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int TaskBoardSeb = 204, FulfilledSeb = 115;
-    static readonly int band_ = Graphics.GetColorOfRGB(0xDC, 0xF0, 0xF8);
+    static readonly int band_ = Graphics.GetColorOfRGB(0xDC, 0xF0, 0xF8), pavement_ = Graphics.GetColorOfRGB(0xD8, 0xC8, 0xAC);
 
     protected GroupAreaData? Area => GroupAreaData.GetDataForGroupId(Form.value1_);
 
@@ -20,6 +20,9 @@ public abstract class LandWindow : WindowKind
 
     protected void DrawCondition(Graphics g, GroupAreaData area, bool marks)
     {
+        // The street fills the box: sky above its picture, pavement below.
+        g.FillRect(16, 48, 208, 22, band_);
+        g.FillRect(16, 162, 208, 26, pavement_);
         Game.DrawSeb(g, 16, 70, AppData.RSRES_GAME, StreetBackdrop, 0, -1, -1);
         if (area.condType == GroupAreaData.TYPE_COND_NONE)
             return;
