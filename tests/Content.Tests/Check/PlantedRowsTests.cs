@@ -67,7 +67,7 @@ public sealed class PlantedRowsTests : IDisposable
         ("maps/map_100_00.txt", "build 40 48", "build 40", "build 201", " homes wait for "),
         ("maps/map_100_00.txt", "build 134", "build 134 0 50 2 2", "row 20 0 50 2 2", "there is no station on the railway"),
         ("maps/map_100_00.txt", "row 20 0 0 2 50", "2 50", "2 49", "the railway has a gap at row 49"),
-        ("maps/map_100_00.txt", "build 205", "build 205 54 50", "build 205 54 45", "no road leads to a shop in open land"),
+        ("maps/map_100_00.txt", "build 205", "build 205 51 50", "build 205 54 45", "no road leads to a shop in open land"),
         ("maps/map_100_00.txt", "build 202", "build 202", "build 999", "(45, 53): MapChip has no building 999"),
         ("maps/map_100_00.txt", "area 1 ", "area 1 60 40 16 20", "area 1 60 40 1 20", "land 1 is no filled rectangle"),
         ("maps/friend_map_90_00.txt", "build 160 20 19", "build 160", "build 200", "block 0 has no port by a road"),
