@@ -1,105 +1,124 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-// What is drawn on the screen is only written down at first. When the picture is whole, the card draws the part that has changed since the last one.
+// What is drawn on the screen, and on a target from the clearing of its depths on, is only written down at first.
+// When the picture is whole, the card draws the parts that have changed since the last one.
 sealed unsafe partial class GlDevice
 {
-    readonly PictureLog log_ = new();
-    readonly List<GlMesh> loggedMeshes_ = [];
-    bool isLogging_;
-    int picture_;
+    const string CoverVertices = """
+        #version 330 core
+        layout(location = 0) in vec3 position;
+        uniform mat4 projection;
+        uniform mat4 transform;
+        void main() { gl_Position = projection * (transform * vec4(position, 1.0)); }
+        """;
+
+    const string CoverPixels = """
+        #version 330 core
+        uniform vec4 color;
+        out vec4 result;
+        void main() { result = color; }
+        """;
+
+    readonly PictureLog screenLog_ = new(), targetLog_ = new();
+    GlShader? cover_;
     long contents_;
 
-    Area ScreenArea => new(0, 0, screen_.Width, screen_.Height);
-
     /// <summary>Where drawing is written down just now; null while it is done at once.</summary>
-    internal PictureLog? OpenLog => isLogging_ && target_ == screen_ ? log_ : null;
+    PictureLog? OpenLog => (target_ == screen_ ? screenLog_ : targetLog_) is { Target: not null } log ? log : null;
 
     /// <summary>The screen is drawn anew from here on.</summary>
     public void BeginPicture()
     {
-        DrawLog();
-        picture_++;
-        isLogging_ = true;
+        End(screenLog_);
+        screenLog_.Begin(screen_);
     }
 
     /// <summary>Draws what is new.</summary>
     /// <returns>False when the screen shows it all already.</returns>
     public bool EndPicture()
     {
-        if (!isLogging_)
-            return true;
-        var changes = log_.FindChanges(ScreenArea);
-        DrawLog(changes);
-        return !changes.IsEmpty;
+        End(targetLog_);
+        return screenLog_.Target == null || End(screenLog_);
     }
 
-    /// <summary>Something needs the screen, or the old pixels of a texture, before the picture is whole: what follows is drawn at once.</summary>
-    void DrawLog()
+    /// <summary>Draws a picture as far as it is written down; what follows is drawn at once.</summary>
+    /// <returns>False when nothing has changed.</returns>
+    bool End(PictureLog log)
     {
-        if (!isLogging_)
-            return;
-        DrawLog([ScreenArea]);
-        log_.Forget();
+        if (log.Target is not { } target || !log.FindChanges())
+            return false;
+        target.Change();
+        target.KeepTiles();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Framebuffer);
+        Draw(log, target);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+        Apply(viewport_);
+        return true;
     }
 
-    void DrawLog(ReadOnlySpan<Area> changes)
+    void Draw(PictureLog log, GlTarget target)
     {
-        isLogging_ = false;
-        if (!changes.IsEmpty)
+        int cover = log.AddCover(), coverCount = log.Indices.Length - cover;
+        Load(log.Vertices, log.Indices);
+        foreach (ref readonly var step in log.Steps)
         {
-            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, screen_.Framebuffer);
-            foreach (ref readonly var step in log_.Steps)
-                foreach (ref readonly var change in changes)
-                    Draw(step, change);
-            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
-            Apply(viewport_);
+            if (step.Shader is not { } shader)
+            {
+                Clear(step);
+            }
+            else if (step.IndexCount > 0)
+            {
+                Apply(step.Viewport);
+                Limit(shader.State.Clip ? step.Clip : null);
+                DrawNow(step.FirstIndex, step.IndexCount, shader, shader.State, log.GetValues(step), step.Texture, step.Projection, step.Transform);
+            }
         }
-        foreach (var mesh in loggedMeshes_)
-            mesh.LeaveLog(log_);
-        loggedMeshes_.Clear();
-        log_.Next();
-    }
 
-    void Draw(in PictureLog.Step step, in Area change)
-    {
-        var reached = step.Bounds.Cut(change);
-        if (reached.IsEmpty)
-            return;
-        if (step.Mesh == null)
+        void Clear(in PictureLog.Step step)
         {
-            Limit(reached);
-            ClearNow(step.Buffers, step.Color, step.Depth, step.Stencil);
-            return;
+            if (log.Areas.Count == 1)
+            {
+                Limit(step.Bounds.Cut(log.Areas[0]));
+                ClearNow(step.Buffers, step.Color, step.Depth, step.Stencil);
+                return;
+            }
+            // The card's own clearing knows only one rectangle.
+            cover_ ??= new(this, "Cover", CoverVertices, CoverPixels, new());
+            cover_.Set("color", step.Color);
+            var state = new RenderState
+            {
+                DepthTest = CompareFunction.Always,
+                DepthWrite = (step.Buffers & ClearBuffers.Depth) != 0,
+                ColorWrite = (step.Buffers & ClearBuffers.Color) != 0,
+                Stencil = (step.Buffers & ClearBuffers.Stencil) != 0,
+                StencilReplace = true,
+                StencilReference = step.Stencil,
+            };
+            var projection = Matrix4x4.CreateOrthographicOffCenter(0, target.Width, 0, target.Height, 0, 1);
+            projection.M43 = 2 * step.Depth - 1;
+            Apply(target.Whole);
+            Limit(step.Bounds);
+            DrawNow(cover, coverCount, cover_, state, cover_.Values, white_.Handle, projection, Matrix4x4.Identity);
         }
-        Apply(step.Viewport);
-        Limit(step.Shader!.State.Clip ? step.Clip.Cut(change) : change);
-        step.Mesh.Load(log_, step.Vertices, step.Indices);
-        DrawNow(step.Mesh, step.FirstIndex, step.IndexCount, step.Shader, log_.GetValues(step), step.Texture, step.Projection, step.Transform);
     }
 
-    /// <param name="isSeen">It changes colours.</param>
-    void BeginDirectDrawing(bool isSeen)
+    /// <summary>Somebody wants to see the pixels.</summary>
+    internal void Finish(GlTexture texture)
     {
-        if (target_ == screen_)
-            log_.Forget();
-        else if (isSeen)
-            target_.Change();
+        if (targetLog_.Target == texture)
+            End(targetLog_);
     }
 
-    /// <summary>The mesh has a content that only the log holds.</summary>
-    internal void LoadLater(GlMesh mesh)
+    /// <summary>Pixels are about to change. Pictures that show the old ones are drawn before.</summary>
+    internal long BeginContent(GlTexture texture, in Area part)
     {
-        if (!loggedMeshes_.Contains(mesh))
-            loggedMeshes_.Add(mesh);
-    }
-
-    /// <summary>Pixels are about to change. Steps of the log that show the old ones are drawn before.</summary>
-    internal long BeginContent(GlTexture texture)
-    {
-        if (isLogging_ && texture.UsedIn == picture_)
-            DrawLog();
+        if (targetLog_.Shows(texture, part))
+            End(targetLog_);
+        if (screenLog_.Shows(texture, part))
+            End(screenLog_);
         return ++contents_;
     }
 }

@@ -23,6 +23,9 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     GlShader? shader_;
     uint boundTexture_;
 
+    /// <summary>The mesh whose triangles the card has; null for those of a picture.</summary>
+    GlMesh? loaded_;
+
     public GlDevice(GL gl, int width, int height)
     {
         Gl = gl;
@@ -31,6 +34,15 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.Disable(EnableCap.CullFace);
         gl.Disable(EnableCap.Dither);
+        Gl.BindVertexArray(gl.GenVertexArray());
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
+        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
+        uint size = (uint)sizeof(MeshVertex);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, (void*)12);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)20);
+        for (uint i = 0; i < 3; i++)
+            gl.EnableVertexAttribArray(i);
         white_ = new(this, 1, 1, HostPixelFormat.Argb32);
         white_.SetPixels(0, 0, 1, 1, [new(255, 255, 255, 255)]);
         screen_ = new(this, width, height, HostPixelFormat.Rgb24);
@@ -47,13 +59,14 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
 
     public ITexture CreateTexture(int width, int height, HostPixelFormat format) => new GlTexture(this, width, height, format);
     public IRenderTarget CreateTarget(int width, int height, HostPixelFormat format) => new GlTarget(this, width, height, format);
-    public IMesh CreateMesh() => new GlMesh(this);
+    public IMesh CreateMesh() => new GlMesh();
 
     public IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state) =>
         new GlShader(this, name, vertexSource, fragmentSource, state);
 
     public void SetTarget(IRenderTarget? target)
     {
+        End(targetLog_);
         target_ = (GlTarget?)target ?? screen_;
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
         SetViewport(0, 0, target_.Width, target_.Height);
@@ -69,12 +82,16 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
 
     public void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0)
     {
+        // Whoever clears them begins a new picture.
+        if (target_ != screen_ && targetLog_.Target == null && buffers == (ClearBuffers.Depth | ClearBuffers.Stencil))
+            targetLog_.Begin(target_);
         if (OpenLog is { } log)
         {
-            log.AddClear(buffers, color, depth, stencil, ScreenArea);
+            log.AddClear(buffers, color, depth, stencil);
             return;
         }
-        BeginDirectDrawing((buffers & ClearBuffers.Color) != 0);
+        if ((buffers & ClearBuffers.Color) != 0)
+            target_.Change();
         Limit(null);
         ClearNow(buffers, color, depth, stencil);
     }
@@ -105,45 +122,43 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         var image = (GlTexture?)texture is { IsDisposed: false } given ? given : white_;
         if (OpenLog is { } log)
         {
-            if (triangles is { Vertices: >= 0, Indices: >= 0 } && !program.IsSpecial)
+            if (!program.IsSpecial)
             {
-                image.UsedIn = picture_;
                 log.AddDraw(
-                    new()
-                    {
-                        Mesh = triangles,
-                        Vertices = triangles.Vertices,
-                        Indices = triangles.Indices,
-                        FirstIndex = firstIndex,
-                        IndexCount = indexCount,
-                        Shader = program,
-                        Texture = image.Handle,
-                        Transform = transform,
-                        Projection = projection_,
-                        Viewport = viewport_,
-                        Clip = clip_,
-                    },
-                    image.Content, program.Values);
+                    new() { Shader = program, Texture = image.Handle, Transform = transform, Projection = projection_, Viewport = viewport_, Clip = clip_ },
+                    triangles, firstIndex, indexCount, image);
                 return;
             }
-            DrawLog();
+            End(log);
         }
-        BeginDirectDrawing(isSeen: true);
-        triangles.Load(log_, triangles.Vertices, triangles.Indices);
+        target_.Change();
+        if (loaded_ != triangles || !triangles.IsLoaded)
+        {
+            Load(triangles.Vertices, triangles.Indices);
+            loaded_ = triangles;
+            triangles.IsLoaded = true;
+        }
         Limit(program.State.Clip ? clip_ : null);
-        DrawNow(triangles, firstIndex, indexCount, program, program.Values, image.Handle, projection_, transform);
+        DrawNow(firstIndex, indexCount, program, program.State, program.Values, image.Handle, projection_, transform);
+    }
+
+    // New storage at each call: the card may still be drawing from the old one, and waiting for it would cost more.
+    void Load(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<int> indices)
+    {
+        loaded_ = null;
+        Gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
+        Gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StreamDraw);
     }
 
     void DrawNow(
-        GlMesh mesh, int firstIndex, int indexCount, GlShader program, ReadOnlySpan<Vector4> values, uint texture, in Matrix4x4 projection, in Matrix4x4 transform)
+        int firstIndex, int indexCount, GlShader program, in RenderState state, ReadOnlySpan<Vector4> values, uint texture, in Matrix4x4 projection, in Matrix4x4 transform)
     {
         Use(program);
         program.SetMatrices(projection, transform);
         program.Send(values);
-        ApplyState(program.State);
+        ApplyState(state);
         BindTexture(texture);
         program.BindTextures();
-        mesh.Bind();
         Gl.DrawElements(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)));
     }
 
@@ -165,8 +180,8 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     {
         if (pixels.Length < width * height)
             throw new ArgumentException($"{width} x {height} pixels don't fit into {pixels.Length}.", nameof(pixels));
-        if (target_ == screen_)
-            DrawLog();
+        if (OpenLog is { } log)
+            End(log);
         fixed (Rgba32* p = pixels)
             Gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
     }
@@ -176,7 +191,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     {
         if (width == screen_.Width && height == screen_.Height)
             return;
-        DrawLog();
+        End(screenLog_);
         var old = screen_;
         bool active = target_ == old;
         screen_ = new(this, width, height, HostPixelFormat.Rgb24);
@@ -210,7 +225,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Keeps the window's picture so that frames of a question can be drawn over it.</summary>
     public void KeepScreen()
     {
-        DrawLog();
+        End(screenLog_);
         behind_?.Dispose();
         behind_ = new(this, screen_.Width, screen_.Height, HostPixelFormat.Rgb24);
         Copy(screen_, behind_);
@@ -248,7 +263,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     internal void Release(Action free)
     {
         // What the log names must live until it is drawn.
-        if (Thread.CurrentThread == thread_ && !isLogging_)
+        if (Thread.CurrentThread == thread_ && screenLog_.Target == null && targetLog_.Target == null)
             free();
         else
             released_.Enqueue(free);
@@ -304,7 +319,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
 
     void Copy(GlTarget from, GlTarget to)
     {
-        log_.Forget();
+        to.Change();
         Limit(null);
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Framebuffer);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Framebuffer);

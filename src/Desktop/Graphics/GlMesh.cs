@@ -1,106 +1,47 @@
-using Silk.NET.OpenGL;
-
 namespace Desktop;
 
-sealed unsafe class GlMesh : IMesh
+/// <summary>Triangles on their way to the card: it gets those of a whole picture at once.</summary>
+sealed class GlMesh : IMesh
 {
-    readonly GlDevice device_;
-    readonly uint array_;
-    readonly uint vertices_;
-    readonly uint indices_;
+    MeshVertex[] vertices_ = [];
+    int[] indices_ = [];
+    int vertexCount_, indexCount_;
     bool isDisposed_;
 
-    // The content that was set last, and the one that the card has, by their numbers in the log of the picture; −1 for one that no log holds.
-    int loadedVertices_ = -1, loadedIndices_ = -1;
+    public ReadOnlySpan<MeshVertex> Vertices => vertices_.AsSpan(0, vertexCount_);
+    public ReadOnlySpan<int> Indices => indices_.AsSpan(0, indexCount_);
 
-    public GlMesh(GlDevice device)
-    {
-        device_ = device;
-        var gl = device.Gl;
-        array_ = gl.GenVertexArray();
-        vertices_ = gl.GenBuffer();
-        indices_ = gl.GenBuffer();
-        gl.BindVertexArray(array_);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices_);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices_);
-        uint size = (uint)sizeof(MeshVertex);
-        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
-        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, (void*)12);
-        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)20);
-        for (uint i = 0; i < 3; i++)
-            gl.EnableVertexAttribArray(i);
-    }
+    /// <summary>The last picture whose log has taken over the vertices, and where they begin in it.</summary>
+    public int LoggedIn { get; set; }
+    public int LoggedAt { get; set; }
 
-    public int Vertices { get; private set; } = -1;
-    public int Indices { get; private set; } = -1;
+    /// <summary>Nothing was set since the card got it.</summary>
+    public bool IsLoaded { get; set; }
 
-    public void Bind() => device_.Gl.BindVertexArray(array_);
-
-    // New storage at each call: the card may still be drawing from the old one, and waiting for it would cost more.
     public void SetVertices(ReadOnlySpan<MeshVertex> vertices)
     {
         ObjectDisposedException.ThrowIf(isDisposed_, this);
-        if (device_.OpenLog is { } log)
-        {
-            Vertices = log.AddVertices(vertices);
-            device_.LoadLater(this);
-            return;
-        }
-        Vertices = loadedVertices_ = -1;
-        LoadVertices(vertices);
+        Copy(vertices, ref vertices_);
+        (vertexCount_, LoggedIn, IsLoaded) = (vertices.Length, 0, false);
     }
 
     public void SetIndices(ReadOnlySpan<int> indices)
     {
         ObjectDisposedException.ThrowIf(isDisposed_, this);
-        if (device_.OpenLog is { } log)
-        {
-            Indices = log.AddIndices(indices);
-            device_.LoadLater(this);
-            return;
-        }
-        Indices = loadedIndices_ = -1;
-        LoadIndices(indices);
-    }
-
-    /// <summary>Gives the card a content that the log holds, unless it has it.</summary>
-    public void Load(PictureLog log, int vertices, int indices)
-    {
-        if (vertices != loadedVertices_ && vertices >= 0)
-            LoadVertices(log.GetVertices(loadedVertices_ = vertices));
-        if (indices != loadedIndices_ && indices >= 0)
-            LoadIndices(log.GetIndices(loadedIndices_ = indices));
-    }
-
-    /// <summary>The log ends: the card keeps what was set last.</summary>
-    public void LeaveLog(PictureLog log)
-    {
-        Load(log, Vertices, Indices);
-        Vertices = Indices = loadedVertices_ = loadedIndices_ = -1;
-    }
-
-    void LoadVertices(ReadOnlySpan<MeshVertex> vertices)
-    {
-        device_.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices_);
-        device_.Gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
-    }
-
-    void LoadIndices(ReadOnlySpan<int> indices)
-    {
-        Bind();
-        device_.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StreamDraw);
+        Copy(indices, ref indices_);
+        (indexCount_, IsLoaded) = (indices.Length, false);
     }
 
     public void Dispose()
     {
-        if (isDisposed_)
-            return;
         isDisposed_ = true;
-        device_.Release(() =>
-        {
-            device_.Gl.DeleteVertexArray(array_);
-            device_.Gl.DeleteBuffer(vertices_);
-            device_.Gl.DeleteBuffer(indices_);
-        });
+        (vertices_, indices_, vertexCount_, indexCount_) = ([], [], 0, 0);
+    }
+
+    static void Copy<T>(ReadOnlySpan<T> from, ref T[] to)
+    {
+        if (to.Length < from.Length)
+            to = new T[Math.Max(from.Length, to.Length * 2)];
+        from.CopyTo(to);
     }
 }

@@ -6,6 +6,7 @@ unsafe class GlTexture : ITexture
 {
     readonly GlDevice device_;
     bool hasMipmaps_;
+    long tiledContent_;
 
     public GlTexture(GlDevice device, int width, int height, HostPixelFormat format)
     {
@@ -31,12 +32,15 @@ unsafe class GlTexture : ITexture
     public int Height { get; }
     public HostPixelFormat Format { get; }
     public bool IsDisposed { get; private set; }
+    public Area Whole => new(0, 0, Width, Height);
 
     /// <summary>A number that no other pixels have had.</summary>
     public long Content { get; private set; }
 
-    /// <summary>The picture of the window that shows these pixels.</summary>
-    public int UsedIn { get; set; }
+    public TileGrid Tiles => field ??= new(Width, Height);
+
+    /// <summary>What the texture shows in each tile; null while only <see cref="Content"/> tells.</summary>
+    public TileGrid? KnownTiles => Content == tiledContent_ ? Tiles : null;
 
     public TextureFilter Filter
     {
@@ -73,7 +77,7 @@ unsafe class GlTexture : ITexture
             throw new ArgumentOutOfRangeException(nameof(x), $"{x}, {y}, {width} x {height} lies outside of {Width} x {Height}.");
         if (pixels.Length < width * height)
             throw new ArgumentException($"{width} x {height} pixels are more than {pixels.Length}.", nameof(pixels));
-        Change();
+        ChangePart(new(x, y, x + width, y + height));
         device_.BindTexture(0, this);
         fixed (Rgba32* p = pixels)
             device_.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
@@ -86,13 +90,32 @@ unsafe class GlTexture : ITexture
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (pixels.Length < Width * Height)
             throw new ArgumentException($"{Width} x {Height} pixels don't fit into {pixels.Length}.", nameof(pixels));
+        device_.Finish(this);
         device_.BindTexture(0, this);
         fixed (Rgba32* p = pixels)
             device_.Gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
     }
 
     /// <summary>Called before the pixels become others, or are shown in another way.</summary>
-    internal void Change() => Content = device_.BeginContent(this);
+    internal void Change() => Content = device_.BeginContent(this, Whole);
+
+    /// <summary>The tiles tell what is shown from now on.</summary>
+    internal void KeepTiles() => tiledContent_ = Content;
+
+    /// <summary>Many texts share a texture: a new one changes none of the others.</summary>
+    void ChangePart(in Area part)
+    {
+        if (part == Whole)
+        {
+            Change();
+            return;
+        }
+        if (KnownTiles == null)
+            Tiles.Sums.Fill((ulong)Content);
+        Content = device_.BeginContent(this, part);
+        Tiles.Fill(part, (ulong)Content);
+        KeepTiles();
+    }
 
     void ApplyFilter()
     {

@@ -4,205 +4,255 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// What the window's picture is made of, in the order of the calls, with the vertices as they were. The picture is drawn when it is whole, and
-/// comparing it with the one before tells which part of the screen has changed at all: often none.
+/// What a picture is made of, in the order of the calls. It is drawn when it is whole, and only where it differs from the one before:
+/// a tile over which the same triangles go in the same order shows the same pixels.
 /// </summary>
-sealed class PictureLog
+sealed partial class PictureLog
 {
-    /// <summary>A clearing, or the drawing of a range of triangles. Equal steps draw equal pixels.</summary>
+    /// <summary>A clearing, or the drawing of a range of triangles.</summary>
     public struct Step
     {
         /// <summary>Null for a clearing.</summary>
-        public GlMesh? Mesh;
         public GlShader? Shader;
         public uint Texture;
         public int FirstIndex, IndexCount;
-        public int Vertices, Indices;
         public int Values, ValueCount;
         public Matrix4x4 Transform, Projection;
         public Area Viewport, Clip;
+
+        /// <summary>From the places of vertices to pixels.</summary>
+        public Matrix3x2 ToPixels;
+
         public ClearBuffers Buffers;
         public Vector4 Color;
         public float Depth;
         public int Stencil;
 
-        /// <summary>The pixels that it can reach.</summary>
+        /// <summary>The pixels that a clearing has to reach.</summary>
         public Area Bounds;
-
-        /// <summary>A sum over all that decides what is drawn.</summary>
-        public ulong Sum;
     }
 
-    readonly record struct Range(int Start, int Count);
+    /// <summary>The tiles that a triangle reaches; the last ones are included.</summary>
+    readonly record struct Reach(ushort Left, ushort Bottom, ushort Right, ushort Top);
 
-    /// <summary>Each of them has all steps looked through once more.</summary>
-    const int MostChanges = 6;
+    /// <summary>By so much of a pixel a card may round the edges of a triangle.</summary>
+    const float Rounding = 1 / 16f;
+
+    static int pictures_;
 
     Step[] steps_ = new Step[256];
-    (ulong Sum, Area Bounds)[] last_ = [];
-    int lastCount_ = -1;
+    MeshVertex[] vertices_ = new MeshVertex[4096];
+    int[] indices_ = new int[8192];
+    Reach[] reaches_ = new Reach[2048];
+    Vector4[] values_ = new Vector4[16];
+
+    int stepCount_, vertexCount_, indexCount_, reachCount_, valueCount_;
+
+    /// <summary>For each tile a number for all that was drawn on it; 0 for nothing.</summary>
+    ulong[] sums_ = [];
+
+    /// <summary>For each tile the last clearing before the last triangle.</summary>
+    int[] clearings_ = [];
+    int clearing_;
+    ulong clearingSum_;
+    TileGrid tiles_ = new(1, 1);
 
     /// <summary>Where depths have been drawn over the last clearing, and to what that has set them; no number before the first.</summary>
     Area depths_ = Area.None;
     float clearDepth_ = float.NaN;
 
-    readonly Area[] changes_ = new Area[MostChanges];
-    int changeCount_;
+    /// <summary>Where the picture will be drawn; null while none is open.</summary>
+    public GlTarget? Target { get; private set; }
 
-    MeshVertex[] vertices_ = new MeshVertex[4096];
-    int[] indices_ = new int[8192];
-    Vector4[] values_ = new Vector4[16];
-    int vertexCount_, indexCount_, valueCount_;
-    readonly List<Range> vertexRanges_ = [], indexRanges_ = [];
+    /// <summary>Tells the pictures of all logs apart.</summary>
+    public int Number { get; private set; }
 
-    public int Count { get; private set; }
-    public ReadOnlySpan<Step> Steps => steps_.AsSpan(0, Count);
-
-    public int AddVertices(ReadOnlySpan<MeshVertex> vertices)
-    {
-        vertexRanges_.Add(new(vertexCount_, vertices.Length));
-        vertices.CopyTo(Take(ref vertices_, ref vertexCount_, vertices.Length));
-        return vertexRanges_.Count - 1;
-    }
-
-    public int AddIndices(ReadOnlySpan<int> indices)
-    {
-        indexRanges_.Add(new(indexCount_, indices.Length));
-        indices.CopyTo(Take(ref indices_, ref indexCount_, indices.Length));
-        return indexRanges_.Count - 1;
-    }
-
-    public ReadOnlySpan<MeshVertex> GetVertices(int number) => vertices_.AsSpan(vertexRanges_[number].Start, vertexRanges_[number].Count);
-    public ReadOnlySpan<int> GetIndices(int number) => indices_.AsSpan(indexRanges_[number].Start, indexRanges_[number].Count);
+    public Span<Step> Steps => steps_.AsSpan(0, stepCount_);
+    public ReadOnlySpan<MeshVertex> Vertices => vertices_.AsSpan(0, vertexCount_);
     public ReadOnlySpan<Vector4> GetValues(in Step step) => values_.AsSpan(step.Values, step.ValueCount);
 
-    public void AddClear(ClearBuffers buffers, Vector4 color, float depth, int stencil, in Area screen)
+    public void Begin(GlTarget target)
     {
-        ref var step = ref Take(ref steps_);
+        Target = target;
+        Number = ++pictures_;
+        tiles_ = target.Tiles;
+        if (sums_.Length < tiles_.Sums.Length)
+            (sums_, clearings_) = (new ulong[tiles_.Sums.Length], new int[tiles_.Sums.Length]);
+        Array.Clear(sums_, 0, tiles_.Sums.Length);
+        steps_.AsSpan(0, stepCount_).Clear();
+        stepCount_ = vertexCount_ = indexCount_ = reachCount_ = valueCount_ = 0;
+        (depths_, clearDepth_) = (Area.None, float.NaN);
+    }
+
+    public void AddClear(ClearBuffers buffers, Vector4 color, float depth, int stencil)
+    {
+        var whole = Target!.Whole;
         // Windows clear depths for each thing in a list: going over the whole screen each time would be most of their cost.
         bool isKnown = buffers == ClearBuffers.Depth && depth == clearDepth_;
-        (step.Buffers, step.Color, step.Depth, step.Stencil, step.Bounds) = (buffers, color, depth, stencil, isKnown ? depths_ : screen);
         if ((buffers & ClearBuffers.Depth) != 0)
-            (depths_, clearDepth_) = (Area.None, depth);
-        step.Sum = Mix(Mix(Mix((ulong)buffers + 1, color), BitConverter.SingleToUInt32Bits(depth)), (ulong)stencil);
+            clearDepth_ = depth;
+        var bounds = isKnown ? depths_ : whole;
+        depths_ = (buffers & ClearBuffers.Depth) != 0 ? Area.None : depths_;
+        if (bounds.IsEmpty)
+            return;
+        Take(ref steps_, ref stepCount_, 1)[0] = new() { Buffers = buffers, Color = color, Depth = depth, Stencil = stencil, Bounds = bounds };
+
+        clearing_++;
+        clearingSum_ = Mix(Mix((ulong)buffers + 1, color), BitConverter.SingleToUInt32Bits(depth) + ((ulong)stencil << 32));
+        if ((buffers & ClearBuffers.Color) != 0)
+            sums_.AsSpan(0, tiles_.Sums.Length).Fill(clearingSum_);
     }
 
-    /// <param name="step">All but its sum, its bounds and where its values lie.</param>
-    /// <param name="content">Changes with the pixels of the texture.</param>
-    public void AddDraw(in Step step, long content, ReadOnlySpan<Vector4> values)
+    // Runs for every batch of every frame: no allocation.
+    /// <param name="step">All but its triangles and values.</param>
+    public void AddDraw(in Step step, GlMesh mesh, int firstIndex, int indexCount, GlTexture image)
     {
-        ref var added = ref Take(ref steps_);
+        var shader = step.Shader!;
+        var viewport = step.Viewport;
+        var limit = viewport.Cut(Target!.Whole);
+        if (shader.State.Clip)
+            limit = limit.Cut(step.Clip);
+        if (limit.IsEmpty)
+            return;
+
+        var picture = image.KnownTiles;
+        var values = shader.Values;
+        ulong seed = Mix(Mix(shader.Handle, picture == null ? (ulong)image.Content : ~(ulong)image.Handle), MemoryMarshal.Cast<Vector4, ulong>(values));
+        seed = Mix(Mix(seed, new ReadOnlySpan<Matrix4x4>(in step.Transform)), new ReadOnlySpan<Matrix4x4>(in step.Projection));
+        seed = Mix(seed, new ReadOnlySpan<Area>(in limit));
+
+        // Depth moves nothing sideways, and all projections are flat.
+        var matrix = step.Transform * step.Projection;
+        var half = new Vector2(viewport.Right - viewport.Left, viewport.Top - viewport.Bottom) / 2;
+        var toPixels = new Matrix3x2(
+            matrix.M11 * half.X, matrix.M12 * half.Y, matrix.M21 * half.X, matrix.M22 * half.Y,
+            (matrix.M41 + 1) * half.X + viewport.Left, (matrix.M42 + 1) * half.Y + viewport.Bottom);
+
+        int firstVertex = Place(mesh), first = indexCount_;
+        var vertices = vertices_.AsSpan(firstVertex);
+        var triangles = mesh.Indices.Slice(firstIndex, indexCount);
+        var drawn = Area.None;
+        for (int i = 0; i + 2 < triangles.Length; i += 3)
+        {
+            ref readonly var a = ref vertices[triangles[i]];
+            ref readonly var b = ref vertices[triangles[i + 1]];
+            ref readonly var c = ref vertices[triangles[i + 2]];
+            var corners = new Corners(a, b, c, toPixels);
+            var area = corners.Area.Cut(limit);
+            if (area.IsEmpty)
+                continue;
+            drawn = drawn.Join(area);
+            var indices = Take(ref indices_, ref indexCount_, 3);
+            (indices[0], indices[1], indices[2]) = (triangles[i] + firstVertex, triangles[i + 1] + firstVertex, triangles[i + 2] + firstVertex);
+            var reach = Take(ref reaches_, ref reachCount_, 1)[0] = FindReach(area);
+
+            ulong sum = Mix(Mix(Mix(seed, a), b), c);
+            for (int row = reach.Bottom; row <= reach.Top; row++)
+                for (int column = reach.Left; column <= reach.Right; column++)
+                {
+                    int number = row * tiles_.Columns + column;
+                    ref ulong tile = ref sums_[number];
+                    // Other depths matter to what is drawn after them, if there was something before.
+                    if (clearings_[number] != clearing_ && tile != 0)
+                        tile = Mix(tile, clearingSum_);
+                    clearings_[number] = clearing_;
+                    tile = Mix(tile, picture == null ? sum : sum ^ corners.SumSource(picture, image, FindArea(column, row, column + 1, row + 1).Cut(area)));
+                }
+        }
+        if (indexCount_ == first)
+            return;
+        if (shader.State.DepthWrite)
+            depths_ = depths_.Join(drawn);
+        ref var added = ref Take(ref steps_, ref stepCount_, 1)[0];
         added = step;
+        added.ToPixels = toPixels;
+        (added.FirstIndex, added.IndexCount) = (first, indexCount_ - first);
         (added.Values, added.ValueCount) = (valueCount_, values.Length);
         values.CopyTo(Take(ref values_, ref valueCount_, values.Length));
+    }
 
-        ulong sum = Mix(Mix(step.Shader!.Handle, (ulong)content), MemoryMarshal.Cast<Vector4, ulong>(values));
-        sum = Mix(Mix(sum, new ReadOnlySpan<Matrix4x4>(in step.Transform)), new ReadOnlySpan<Matrix4x4>(in step.Projection));
-        sum = Mix(sum, new ReadOnlySpan<Area>(in step.Viewport));
-        if (step.Shader.State.Clip)
-            sum = Mix(sum, new ReadOnlySpan<Area>(in step.Clip));
+    /// <summary>A triangle on its way from the texture to the target.</summary>
+    readonly ref struct Corners
+    {
+        readonly Vector2 a_, b_, c_, textureA_, textureB_, textureC_;
 
-        var vertices = GetVertices(step.Vertices);
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (int index in GetIndices(step.Indices).Slice(step.FirstIndex, step.IndexCount))
+        public Corners(in MeshVertex a, in MeshVertex b, in MeshVertex c, in Matrix3x2 toPixels)
         {
-            ref readonly var vertex = ref vertices[index];
-            sum = Mix(sum, new ReadOnlySpan<MeshVertex>(in vertex));
-            var place = new Vector2(vertex.Position.X, vertex.Position.Y);
-            least = Vector2.Min(least, place);
-            most = Vector2.Max(most, place);
+            a_ = Vector2.Transform(new(a.Position.X, a.Position.Y), toPixels);
+            b_ = Vector2.Transform(new(b.Position.X, b.Position.Y), toPixels);
+            c_ = Vector2.Transform(new(c.Position.X, c.Position.Y), toPixels);
+            (textureA_, textureB_, textureC_) = (a.TexCoord, b.TexCoord, c.TexCoord);
         }
-        added.Sum = sum;
-        added.Bounds = FindBounds(least, most, step.Transform * step.Projection, step.Viewport).Cut(step.Viewport);
-        if (step.Shader.State.Clip)
-            added.Bounds = added.Bounds.Cut(step.Clip);
-        if (step.Shader.State.DepthWrite && !added.Bounds.IsEmpty)
-            depths_ = depths_.Join(added.Bounds);
-    }
 
-    /// <summary>The parts of the screen that differ from the last picture. They don't overlap: blending twice would show.</summary>
-    public ReadOnlySpan<Area> FindChanges(in Area screen)
-    {
-        changeCount_ = 0;
-        if (lastCount_ < 0)
-            AddChange(screen);
-        else
-            CompareSteps(screen);
-        return changes_.AsSpan(0, changeCount_);
-    }
-
-    void CompareSteps(in Area screen)
-    {
-        int least = Math.Min(Count, lastCount_), head = 0, tail = 0;
-        while (head < least && steps_[head].Sum == last_[head].Sum)
-            head++;
-        while (tail < least - head && steps_[Count - 1 - tail].Sum == last_[lastCount_ - 1 - tail].Sum)
-            tail++;
-        for (int i = head; i < Math.Max(Count, lastCount_) - tail; i++)
+        public Area Area
         {
-            // Where as many steps lie between, those that stayed are told apart.
-            if (Count == lastCount_ && steps_[i].Sum == last_[i].Sum)
+            get
+            {
+                // A pixel is drawn when its middle is covered. Far outside, numbers would not fit.
+                var low = Vector2.Clamp(Vector2.Min(Vector2.Min(a_, b_), c_) - new Vector2(0.5f + Rounding), new(-1), new(ushort.MaxValue));
+                var high = Vector2.Clamp(Vector2.Max(Vector2.Max(a_, b_), c_) + new Vector2(0.5f + Rounding), new(-1), new(ushort.MaxValue));
+                return new((int)MathF.Ceiling(low.X), (int)MathF.Ceiling(low.Y), (int)MathF.Floor(high.X), (int)MathF.Floor(high.Y));
+            }
+        }
+
+        /// <summary>A number for what the triangle takes from a texture for a part of the target.</summary>
+        public ulong SumSource(TileGrid tiles, GlTexture texture, in Area part)
+        {
+            var size = new Vector2(texture.Width, texture.Height);
+            Vector2 u = b_ - a_, v = c_ - a_, textureU = (textureB_ - textureA_) * size, textureV = (textureC_ - textureA_) * size;
+            float area = u.X * v.Y - u.Y * v.X;
+            if (texture.Wrap != TextureWrap.Clamp || texture.Filter == TextureFilter.Trilinear || MathF.Abs(area) < 1)
+                return tiles.Sum(Vector2.Zero, size);
+            Vector2 perX = (textureU * v.Y - textureV * u.Y) / area, perY = (textureV * u.X - textureU * v.X) / area;
+            var half = new Vector2(part.Right - part.Left, part.Top - part.Bottom) / 2;
+            var way = new Vector2(part.Left, part.Bottom) + half - a_;
+            // From the middle of the first pixel to that of the last; filters mix the texels around it.
+            var middle = textureA_ * size + perX * way.X + perY * way.Y;
+            var reach = Vector2.Abs(perX) * (half.X - 0.5f) + Vector2.Abs(perY) * (half.Y - 0.5f) + new Vector2(texture.Filter == TextureFilter.Point ? 0.01f : 0.49f);
+            return tiles.Sum(middle - reach, middle + reach);
+        }
+    }
+
+    /// <summary>Whether the open picture draws with these pixels of a texture.</summary>
+    public bool Shows(GlTexture texture, in Area part)
+    {
+        if (Target == null)
+            return false;
+        var size = new Vector2(texture.Width, texture.Height);
+        // Filters mix neighbours.
+        Vector2 least = new Vector2(part.Left - 1, part.Bottom - 1) / size, most = new Vector2(part.Right + 1, part.Top + 1) / size;
+        foreach (ref readonly var step in steps_.AsSpan(0, stepCount_))
+        {
+            if (step.Shader == null || step.Texture != texture.Handle)
                 continue;
-            if (i < Count - tail)
-                AddChange(steps_[i].Bounds.Cut(screen));
-            if (i < lastCount_ - tail)
-                AddChange(last_[i].Bounds.Cut(screen));
+            if (part == texture.Whole)
+                return true;
+            for (int i = step.FirstIndex; i < step.FirstIndex + step.IndexCount; i += 3)
+            {
+                Vector2 a = vertices_[indices_[i]].TexCoord, b = vertices_[indices_[i + 1]].TexCoord, c = vertices_[indices_[i + 2]].TexCoord;
+                Vector2 low = Vector2.Min(Vector2.Min(a, b), c), high = Vector2.Max(Vector2.Max(a, b), c);
+                if (low.X < most.X && low.Y < most.Y && high.X > least.X && high.Y > least.Y)
+                    return true;
+            }
         }
+        return false;
     }
 
-    /// <summary>Takes in the parts that it touches; when there are too many, also the one that grows least.</summary>
-    void AddChange(Area change)
+    /// <returns>Where the mesh's vertices begin, as they are now.</returns>
+    int Place(GlMesh mesh)
     {
-        if (change.IsEmpty)
-            return;
-        for (int i = 0; i < changeCount_; i++)
+        if (mesh.LoggedIn != Number)
         {
-            if (changes_[i].Cut(change).IsEmpty)
-                continue;
-            change = change.Join(changes_[i]);
-            changes_[i] = changes_[--changeCount_];
-            i = -1;
+            (mesh.LoggedIn, mesh.LoggedAt) = (Number, vertexCount_);
+            mesh.Vertices.CopyTo(Take(ref vertices_, ref vertexCount_, mesh.Vertices.Length));
         }
-        if (changeCount_ < MostChanges)
-        {
-            changes_[changeCount_++] = change;
-            return;
-        }
-        int nearest = 0;
-        for (int i = 1; i < changeCount_; i++)
-            if (Growth(i) < Growth(nearest))
-                nearest = i;
-        change = change.Join(changes_[nearest]);
-        changes_[nearest] = changes_[--changeCount_];
-        AddChange(change);
-
-        long Growth(int i) => change.Join(changes_[i]).Size - changes_[i].Size;
+        return mesh.LoggedAt;
     }
 
-    /// <summary>Something else was drawn on the screen: the next picture is drawn whole.</summary>
-    public void Forget() => lastCount_ = -1;
+    static Area FindArea(int left, int bottom, int right, int top) => new(left * TileGrid.Size, bottom * TileGrid.Size, right * TileGrid.Size, top * TileGrid.Size);
 
-    /// <summary>The screen shows what this log says; the next picture begins.</summary>
-    public void Next()
-    {
-        if (last_.Length < Count)
-            last_ = new (ulong, Area)[steps_.Length];
-        for (int i = 0; i < Count; i++)
-            last_[i] = (steps_[i].Sum, steps_[i].Bounds);
-        lastCount_ = Count;
-        steps_.AsSpan(0, Count).Clear();
-        Count = vertexCount_ = indexCount_ = valueCount_ = 0;
-        clearDepth_ = float.NaN;
-        vertexRanges_.Clear();
-        indexRanges_.Clear();
-    }
-
-    ref Step Take(ref Step[] steps)
-    {
-        if (Count == steps.Length)
-            Array.Resize(ref steps, Count * 2);
-        return ref steps[Count++];
-    }
+    static Reach FindReach(in Area area) => new(
+        (ushort)(area.Left / TileGrid.Size), (ushort)(area.Bottom / TileGrid.Size), (ushort)((area.Right - 1) / TileGrid.Size), (ushort)((area.Top - 1) / TileGrid.Size));
 
     static Span<T> Take<T>(ref T[] room, ref int used, int count)
     {
@@ -212,30 +262,15 @@ sealed class PictureLog
         return room.AsSpan(used - count, count);
     }
 
-    static Area FindBounds(Vector2 least, Vector2 most, in Matrix4x4 matrix, in Area viewport)
-    {
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var corner in (ReadOnlySpan<Vector2>)[least, most, new(least.X, most.Y), new(most.X, least.Y)])
-        {
-            var place = Vector2.Transform(corner, matrix);
-            low = Vector2.Min(low, place);
-            high = Vector2.Max(high, place);
-        }
-        // Depth moves nothing sideways, and all projections are flat: the matrix says it all.
-        var size = new Vector2(viewport.Right - viewport.Left, viewport.Top - viewport.Bottom) / 2;
-        var start = new Vector2(viewport.Left, viewport.Bottom);
-        low = Vector2.Clamp((low + Vector2.One) * size, new(-9), size * 2 + new Vector2(9)) + start;
-        high = Vector2.Clamp((high + Vector2.One) * size, new(-9), size * 2 + new Vector2(9)) + start;
-        return new((int)MathF.Floor(low.X) - 1, (int)MathF.Floor(low.Y) - 1, (int)MathF.Ceiling(high.X) + 1, (int)MathF.Ceiling(high.Y) + 1);
-    }
-
-    static ulong Mix(ulong sum, ulong value)
+    internal static ulong Mix(ulong sum, ulong value)
     {
         sum = (sum ^ value) * 0x9E37_79B9_7F4A_7C15;
         return sum ^ sum >> 29;
     }
 
     static ulong Mix(ulong sum, Vector4 value) => Mix(sum, new ReadOnlySpan<Vector4>(in value));
+
+    static ulong Mix(ulong sum, in MeshVertex value) => Mix(sum, new ReadOnlySpan<MeshVertex>(in value));
 
     static ulong Mix<T>(ulong sum, ReadOnlySpan<T> values) where T : unmanaged
     {

@@ -9,11 +9,13 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     const string Vertex = """
         #version 330 core
         layout(location = 0) in vec3 position;
+        layout(location = 1) in vec2 texCoord;
         layout(location = 2) in vec4 color;
         uniform mat4 projection;
         uniform mat4 transform;
+        out vec2 uv;
         out vec4 tint;
-        void main() { tint = color; gl_Position = projection * transform * vec4(position, 1.0); }
+        void main() { uv = texCoord; tint = color; gl_Position = projection * transform * vec4(position, 1.0); }
         """;
 
     const string Fragment = """
@@ -23,6 +25,15 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         in vec4 tint;
         out vec4 result;
         void main() { result = texture(mainTexture, vec2(0.5)) * tint + shade; }
+        """;
+
+    const string PatternFragment = """
+        #version 330 core
+        uniform sampler2D mainTexture;
+        in vec2 uv;
+        in vec4 tint;
+        out vec4 result;
+        void main() { result = texture(mainTexture, uv) * tint; }
         """;
 
     static readonly Rgba32 white_ = new(255, 255, 255, 255), red_ = new(255, 0, 0, 255), green_ = new(0, 255, 0, 255), blue_ = new(0, 0, 255, 255);
@@ -143,17 +154,123 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         Assert.Equal([green_, blue_], [At(device, 5), At(device, 45)]);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_picture_that_changes_in_many_places_looks_as_if_it_were_drawn_whole(bool isTarget) => offscreen.Run(() =>
+    {
+        const int Things = 60, Pictures = 12, Changes = 4;
+        var device = offscreen.Host.Window.Device;
+        int width = device.ScreenWidth, height = device.ScreenHeight;
+        var random = new Random(7);
+        using var target = isTarget ? device.CreateTarget(width, height, HostPixelFormat.Argb32) : null;
+        using var texture = device.CreateTexture(64, 64, HostPixelFormat.Argb32);
+        var pixels = new Rgba32[64 * 64];
+        foreach (ref var pixel in pixels.AsSpan())
+            pixel = new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), 255);
+        texture.SetPixels(0, 0, 64, 64, pixels);
+        texture.Wrap = TextureWrap.Repeat;
+        using var solid = device.CreateShader("Solid", Vertex, PatternFragment, new() { DepthWrite = true, DepthTest = CompareFunction.LessEqual });
+        using var clear = device.CreateShader("Clear", Vertex, PatternFragment, new()
+        {
+            DepthWrite = false, DepthTest = CompareFunction.LessEqual, Blend = true, SourceColor = BlendFactor.SourceAlpha, DestinationColor = BlendFactor.OneMinusSourceAlpha,
+        });
+        using var mesh = device.CreateMesh();
+        var things = new (Vector2 At, Vector2 Size, float Depth, Rgba32 Color)[Things];
+        things[0] = (default, new(width, height), 0.9f, white_);
+        for (int i = 1; i < Things; i++)
+            things[i] = MakeThing();
+
+        (Vector2, Vector2, float, Rgba32) MakeThing() => (
+            new(random.Next(width), random.Next(height)), new(random.Next(1, 150), random.Next(1, 150)), random.Next(1, 80) / 100f,
+            new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(60, 256)));
+
+        Rgba32[] Show()
+        {
+            device.SetTarget(null);
+            device.BeginPicture();
+            device.SetTarget(target);
+            device.Clear(ClearBuffers.Depth | ClearBuffers.Stencil, default);
+            device.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, width, 0, height, 0, -1));
+            for (int i = 0; i < Things; i++)
+            {
+                // Lists clear the depths between their entries.
+                if (i == Things / 2)
+                    device.Clear(ClearBuffers.Depth, default);
+                var (at, size, depth, color) = things[i];
+                mesh.SetVertices([
+                    new() { Position = new(at, depth), TexCoord = at / 64, Color = color }, new() { Position = new(at.X + size.X, at.Y, depth), TexCoord = (at + size with { Y = 0 }) / 64, Color = color },
+                    new() { Position = new(at + size, depth), TexCoord = (at + size) / 64, Color = color }, new() { Position = new(at.X, at.Y + size.Y, depth), TexCoord = (at + size with { X = 0 }) / 64, Color = color },
+                ]);
+                mesh.SetIndices([0, 1, 2, 0, 2, 3]);
+                device.Draw(mesh, 0, 6, i == 0 || color.A > 200 ? solid : clear, texture, Matrix4x4.Identity);
+            }
+            device.SetTarget(null);
+            device.EndPicture();
+            var shown = new Rgba32[width * height];
+            device.SetTarget(target);
+            device.ReadPixels(0, 0, width, height, shown);
+            return shown;
+        }
+
+        Show();
+        for (int picture = 0; picture < Pictures; picture++)
+        {
+            for (int i = 0; i < Changes; i++)
+                things[random.Next(1, Things)] = MakeThing();
+            var changed = Show();
+            // Whatever is drawn in between, the next picture is drawn whole.
+            device.Clear(ClearBuffers.Color, new(1, 0, 1, 1));
+            var whole = Show();
+            Assert.Equal(0, whole.Zip(changed).Count(pair => Math.Abs(pair.First.R - pair.Second.R) > 1 || Math.Abs(pair.First.G - pair.Second.G) > 1 || Math.Abs(pair.First.B - pair.Second.B) > 1));
+        }
+    });
+
+    [Fact]
+    public void A_new_text_on_a_shared_texture_leaves_the_others_alone() => offscreen.Run(() =>
+    {
+        const int Step = 50, Size = 256;
+        var device = offscreen.Host.Window.Device;
+        using var add = device.CreateShader("Add", Vertex, PatternFragment, new()
+        {
+            DepthWrite = false, DepthTest = CompareFunction.Always, Blend = true,
+            SourceColor = BlendFactor.One, DestinationColor = BlendFactor.One, SourceAlpha = BlendFactor.One, DestinationAlpha = BlendFactor.One,
+        });
+        using var mesh = device.CreateMesh();
+        using var texture = device.CreateTexture(Size, Size, HostPixelFormat.Argb32);
+        texture.SetPixels(0, 0, 10, 10, [.. Enumerable.Repeat(new Rgba32(Step, Step, Step, 255), 100)]);
+        device.SetTarget(null);
+        device.Clear(ClearBuffers.Color, new(0, 0, 0, 1));
+
+        void Show(bool hasNew)
+        {
+            device.BeginPicture();
+            Fill(device, mesh, add, white_, 0, 0, texture, 5f / Size);
+            if (hasNew)
+            {
+                texture.SetPixels(100, 100, 10, 10, [.. Enumerable.Repeat(red_, 100)]);
+                Fill(device, mesh, add, white_, 40, 0, texture, 105f / Size);
+            }
+            device.EndPicture();
+        }
+
+        Show(false);
+        Show(true);
+        Assert.Equal([new(Step, Step, Step, 255), red_], [At(device, 5), At(device, 45)]);
+    });
+
     /// <summary>A square of ten pixels.</summary>
-    static void Fill(GlDevice device, IMesh mesh, IShader shader, Rgba32 color, float x, float depth)
+    /// <param name="from">The one place of the texture that it shows, along both sides.</param>
+    static void Fill(GlDevice device, IMesh mesh, IShader shader, Rgba32 color, float x, float depth, ITexture? texture = null, float from = 0)
     {
         const float Size = 10;
         device.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, device.ScreenWidth, 0, device.ScreenHeight, -1, 1));
         mesh.SetVertices([
-            new() { Position = new(x, 0, depth), Color = color }, new() { Position = new(x + Size, 0, depth), Color = color },
-            new() { Position = new(x + Size, Size, depth), Color = color }, new() { Position = new(x, Size, depth), Color = color },
+            new() { Position = new(x, 0, depth), TexCoord = new(from), Color = color }, new() { Position = new(x + Size, 0, depth), TexCoord = new(from), Color = color },
+            new() { Position = new(x + Size, Size, depth), TexCoord = new(from), Color = color }, new() { Position = new(x, Size, depth), TexCoord = new(from), Color = color },
         ]);
         mesh.SetIndices([0, 1, 2, 0, 2, 3]);
-        device.Draw(mesh, 0, 6, shader, null, Matrix4x4.Identity);
+        device.Draw(mesh, 0, 6, shader, texture, Matrix4x4.Identity);
     }
 
     static Rgba32 At(GlDevice device, int x)

@@ -40,6 +40,8 @@ static class MeshPainter
     /// <summary>Up to here neighbouring pictures stay apart in 24 bits.</summary>
     const float MostSharedDepths = 1_000_000;
 
+    const float DepthGrid = 32_768;
+
     /// <summary>Something has left a depth since the screen's depths were last cleared.</summary>
     public static bool HasLeftDepth = true;
 
@@ -221,6 +223,9 @@ static class MeshPainter
             nearest = Math.Min(nearest, manager.nearest_ + source.Transform.M43);
             farthest = Math.Max(farthest, manager.farthest_ + source.Transform.M43);
         }
+        // One picture more in front must not move all others: what stays as it is need not be drawn anew.
+        nearest = MathF.Floor(nearest / DepthGrid) * DepthGrid;
+        farthest = MathF.Ceiling(farthest / DepthGrid) * DepthGrid;
         float middle = (nearest + farthest) / 2;
 
         var device = GameHost.Current.Graphics;
