@@ -173,7 +173,11 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         using var solid = device.CreateShader("Solid", Vertex, PatternFragment, new() { DepthWrite = true, DepthTest = CompareFunction.LessEqual });
         using var clear = device.CreateShader("Clear", Vertex, PatternFragment, new()
         {
-            DepthWrite = false, DepthTest = CompareFunction.LessEqual, Blend = true, SourceColor = BlendFactor.SourceAlpha, DestinationColor = BlendFactor.OneMinusSourceAlpha,
+            DepthWrite = false,
+            DepthTest = CompareFunction.LessEqual,
+            Blend = true,
+            SourceColor = BlendFactor.SourceAlpha,
+            DestinationColor = BlendFactor.OneMinusSourceAlpha,
         });
         using var mesh = device.CreateMesh();
         var things = new (Vector2 At, Vector2 Size, float Depth, Rgba32 Color)[Things];
@@ -233,8 +237,13 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         var device = offscreen.Host.Window.Device;
         using var add = device.CreateShader("Add", Vertex, PatternFragment, new()
         {
-            DepthWrite = false, DepthTest = CompareFunction.Always, Blend = true,
-            SourceColor = BlendFactor.One, DestinationColor = BlendFactor.One, SourceAlpha = BlendFactor.One, DestinationAlpha = BlendFactor.One,
+            DepthWrite = false,
+            DepthTest = CompareFunction.Always,
+            Blend = true,
+            SourceColor = BlendFactor.One,
+            DestinationColor = BlendFactor.One,
+            SourceAlpha = BlendFactor.One,
+            DestinationAlpha = BlendFactor.One,
         });
         using var mesh = device.CreateMesh();
         using var texture = device.CreateTexture(Size, Size, HostPixelFormat.Argb32);
