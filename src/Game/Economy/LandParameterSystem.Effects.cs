@@ -161,7 +161,7 @@ public partial class LandParameterSystem
         var label = Label(building, text, RESGAME_SEB_LAND_LIVE_POINT, less ? frame + 1 : frame, less ? AppData.DEF_COLOR_WHITE : AppData.DEF_COLOR_BLACK,
             offsetY, frames, 10, 2);
         if (label != null && building.hasMapChip && building.mapChip.data.type == MapChipData.TYPE_HOUSE && HouseOwner(building) is { } owner)
-            owner.human.houseEffectList_.Add(label);
+            owner.human.AddHouseEffect(label);
     }
 
     static Entity? Label(Entity building, string text, int sebId, int frame, int color, int offsetY, int frames, int fontX, int fontY)

@@ -225,6 +225,6 @@ public partial class ConstructionSystem
         var sign = world.CreateSebImage(xi - 1, yi - 1, AppData.RSRES_GAME, SignSprite, data.type == MapChipData.TYPE_BUILDING ? 0 : 1, -1, -1, 9, -1, true, false)
             .AddModifyAnimation(ModifyAnimationComponent.Type.FadeShift, 0, 0, 0, 1, 1, 0, 0, 41, 0, true);
         if (data.type == MapChipData.TYPE_HOUSE && HumanSystem.GetHouseOwner(xi, yi) is { } owner)
-            owner.human.houseEffectList_.Add(sign);
+            owner.human.AddHouseEffect(sign);
     }
 }

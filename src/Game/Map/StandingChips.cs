@@ -26,6 +26,9 @@ sealed class StandingChips
     // An answer counts while its stamp is the current one. It is written before its stamp: a save on another thread may read meanwhile.
     Answer[] answers_ = [];
 
+    /// <summary>Another number as soon as something else may stand on a cell.</summary>
+    public static int Stamp => stamp_;
+
     public static void Forget() => stamp_++;
 
     public void MakeRoom(int cells) => answers_ = new Answer[cells];

@@ -31,6 +31,10 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     int[]? parameterHighScore_;
     int frame_;
     bool findsWays_;
+
+    /// <summary>This step looks after those who rest, too.</summary>
+    bool wakesAll_;
+
     int checkingCanGoSomeWhereCount_;
 
     /// <summary>Where the last step had to stop letting people out. The next one goes on there, or those at the end would never leave home.</summary>
@@ -73,8 +77,10 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         frame_++;
         checkingCanGoSomeWhereCount_ = 0;
         findsWays_ = World.world.HasSystem(typeof(PathFindingSystem));
+        // What nothing tells of, such as new clothes, is seen within a second.
+        wakesAll_ = !TownView.IsMainMode() || frame_ % RestSteps == 0 || frame_ % HighScoreSteps == 0 || frame_ == OwnersCheckStep;
         foreach (var person in TakePersons())
-            if (person.IsAlive() && person.hasHuman && !Act(person))
+            if (person.IsAlive() && person.hasHuman && !Rests(person) && !Act(person))
                 removed_.Add(person);
         foreach (var person in removed_)
             Remove(person);
@@ -112,6 +118,15 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         step_.AddRange(subset_.Entities);
         return step_;
     }
+
+    static int RestSteps => Math.Max(1, apdat_.FPS);
+
+    /// <summary>
+    /// Whether a person is at home as in the step before and nothing has changed: all that is left is to decide whether to go out. Half the town rests
+    /// at a time.
+    /// </summary>
+    bool Rests(Entity person) => !wakesAll_ && person.human is { state: STATE_HOME, scripts.Count: 0 } human && human.RestsSince == StandingChips.Stamp
+        && person is { hasInvisible: true, hasQueue: false };
 
     /// <summary>Runs the commands of a person. False when it has no home any more.</summary>
     bool Act(Entity person)
@@ -155,6 +170,31 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
 
     void Live(Entity person, bool mayGo)
     {
+        bool rests = Rests(person);
+        if (!rests)
+        {
+            PutRight(person);
+            if (person.human.state == STATE_SLLEP)
+                return;
+        }
+        try
+        {
+            if (rests)
+                Decide(person, mayGo);
+            else
+                HumanUpdate(person, mayGo);
+        }
+        catch (Exception error)
+        {
+            throw new InvalidOperationException($"{error.Message}\nHumanUpdate:{errLine_}", error);
+        }
+        if (!rests || !Rests(person))
+            Show(person);
+    }
+
+    void PutRight(Entity person)
+    {
+        person.human.Disturb();
         try
         {
             PatchUpdate(person);
@@ -163,17 +203,11 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         {
             Lib.Log(error.ToString());
         }
+    }
+
+    void Show(Entity person)
+    {
         var human = person.human;
-        if (human.state == STATE_SLLEP)
-            return;
-        try
-        {
-            HumanUpdate(person, mayGo);
-        }
-        catch (Exception error)
-        {
-            throw new InvalidOperationException($"{error.Message}\nHumanUpdate:{errLine_}", error);
-        }
         CtrlSebDrawData(person);
         if (frame_ % HighScoreSteps == 0 && TownView.IsMainMode() && !human.isTourism() && parameterHighScore_ != null && HaveMyHome(person))
             RecordHighScores(person, parameterHighScore_);
@@ -221,14 +255,17 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     {
         var (x, y) = CellOf(person);
         // Who stands in the very house needs no look at its measures.
-        if (MapSystem.GetMapChipBuild(map_, x, y) != home && home.hasMapChipRect && home.mapChipRect is var rect
-            && (x < rect.xi || x > rect.xi + rect.width || y < rect.yi || y > rect.yi + rect.height))
+        bool moved = MapSystem.GetMapChipBuild(map_, x, y) != home && home.hasMapChipRect && home.mapChipRect is var rect
+            && (x < rect.xi || x > rect.xi + rect.width || y < rect.yi || y > rect.yi + rect.height);
+        if (moved)
         {
             PutAtEntrance(person, home);
             (x, y) = CellOf(person);
         }
         if (findsWays_ && PathFindingSystem.GetNodeGraph() is { } graph && graph.GetNeighbors(x, y).Count == 0)
             PutAtEntrance(person, home);
+        else if (!moved && person.human.houseEffectList_.Count == 0)
+            person.human.RestsSince = StandingChips.Stamp; // In order: nothing more to do here until something changes.
     }
 
     (int X, int Y) CellOf(Entity person) =>
@@ -296,13 +333,10 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         if (human.state == STATE_NORMAL && !person.hasQueue && human.scripts.Count == 0 && ++human.noneRoute > IdleMax)
             ForceReturn(person);
         errLine_ = 600;
-        if (frame_ % Math.Max(1, apdat_.FPS) == 0 && StayMyHome(person))
+        if (frame_ % RestSteps == 0 && StayMyHome(person))
             Rest(person);
         if (human.houseEffectList_.Count > 0)
             human.houseEffectList_.RemoveWhere(static effect => !effect.IsAlive());
-        errLine_ = 700;
-        if (AppData.Random(100) == 0)
-            UpgradeHouse(person);
         errLine_ = 800;
         if (human.state == STATE_ON_OFF_VEHICLE)
         {
@@ -311,14 +345,22 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             human.Off(FLAG_INVISIBLE);
         }
         errLine_ = 900;
-        if (mayGo)
-            GoOut(person);
+        Decide(person, mayGo);
         errLine_ = 1200;
         if (frame_ % ContactSteps == 0 && human.state != STATE_DAMAGE)
             SearchAndCollision(person);
         if (frame_ % AreaSteps == 0)
             EventGoingArea(person);
         errLine_ = 1500;
+    }
+
+    /// <summary>What comes to a person by chance.</summary>
+    void Decide(Entity person, bool mayGo)
+    {
+        if (AppData.Random(100) == 0)
+            UpgradeHouse(person);
+        if (mayGo)
+            GoOut(person);
     }
 
     static void Accompany(Entity person, Entity spouse)

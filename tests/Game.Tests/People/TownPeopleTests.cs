@@ -240,12 +240,22 @@ public sealed class TownPeopleTests : IDisposable
         Assert.Equal(HumanSystem.STATE_NORMAL, people[^1].human.state);
     }
 
-    [Fact]
-    public void WhoLosesTheHomeLeavesAndWaitsForAnother()
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(50, false)]
+    [InlineData(50, true)]
+    public void WhoLosesTheHomeLeavesAtOnceAndWaitsForAnother(int restingSteps, bool pulledDown)
     {
+        FormManager.GetInstance().SetTargetFps(20);
         var person = HumanSystem.CreateHuman(4, 2, 2, true)!;
-        Build(House, 2, 2);
-        person.human.myHouse = null;
+        var house = Build(House, 2, 2);
+        for (int step = 0; step < restingSteps; step++)
+            World.world.Update(0);
+        Assert.Equal((true, HumanSystem.STATE_HOME), (person.IsAlive(), person.human.state));
+        if (pulledDown)
+            house.Destroy();
+        else
+            person.human.myHouse = null;
         World.world.Update(0);
         Assert.False(person.IsAlive());
         Assert.Equal([4], Buildings.moveInReserve);

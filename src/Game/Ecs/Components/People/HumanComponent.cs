@@ -30,7 +30,17 @@ public sealed class HumanComponent : IComponent
 
     public Entity? auraEffect_;
     public int returnQueue;
-    public Vector2D<int>? myHouse;
+
+    public Vector2D<int>? myHouse
+    {
+        get;
+        set
+        {
+            field = value;
+            Disturb();
+        }
+    }
+
     public int actionCount_;
     public Entity? relationHuman;
     public List<int> goneBuldingList = null!;
@@ -59,6 +69,9 @@ public sealed class HumanComponent : IComponent
     public Entity? masterEffect_;
     public List<int> haveVehicle = null!;
     public HashSet<Entity> houseEffectList_ = null!;
+
+    /// <summary>The <see cref="StandingChips.Stamp"/> at which the person was found in order at home; 0 when something has changed for it since.</summary>
+    internal int RestsSince;
 
     /// <summary>Why the person found nothing to do: REST_ bits.</summary>
     public int activeCause_;
@@ -89,6 +102,15 @@ public sealed class HumanComponent : IComponent
     public bool[]? dreamFinishPlace => Chara.dreamFinishPlace_;
 
     CharaData Chara => Data.charaData[dataId];
+
+    /// <summary>Something has changed for the person: the next step looks after it, also at home.</summary>
+    internal void Disturb() => RestsSince = 0;
+
+    internal void AddHouseEffect(Entity effect)
+    {
+        houseEffectList_.Add(effect);
+        Disturb();
+    }
 
     public void On(int bit) => flag |= bit;
     public void Off(int bit) => flag &= ~bit;
