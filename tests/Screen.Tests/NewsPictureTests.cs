@@ -28,7 +28,8 @@ public sealed class NewsPictureTests(OffscreenHost offscreen)
             Game.SetMonth(i % 12);
             Data.newsData[i].Find(true);
         }
-        Game.ExecuteScript([[67, 5]], null, 0, "", null);
+        // Two articles in one moment: the latest is brought, both are in the list.
+        Game.ExecuteScript([[67, 4], [67, 5]], null, 0, "", null);
         for (int i = 0; i < 4; i++)
         {
             screen.Step(i == 0 ? 10 : 18);
@@ -36,11 +37,11 @@ public sealed class NewsPictureTests(OffscreenHost offscreen)
         }
         screen.Step(40);
         var article = Assert.IsType<SubForm>(Top);
-        Assert.Equal(SubForm.TYPE_NEWS, article.type_);
+        Assert.Equal((SubForm.TYPE_NEWS, 5), (article.type_, article.value1_));
         screen.TakePicture("news_article");
         Click(screen, Canvas.KEY_SELECT);
         Click(screen, Canvas.KEY_SELECT);
-        Assert.NotSame(article, Top);
+        Assert.False(Game.IsTopSubForm(SubForm.TYPE_NEWS));
 
         Game.Push(new SubForm(SubForm.TYPE_NEWS_LIST));
         screen.Step(10);

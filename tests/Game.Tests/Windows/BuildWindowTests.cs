@@ -67,6 +67,8 @@ public sealed class BuildWindowTests : IDisposable
         window.Init();
         Assert.Equal(order, window.aryList_[0]);
         Assert.Equal(Fountain, fixture_.Open(new SubForm(SubForm.TYPE_BUILD)).aryList_![0][0]);
+        Town.Data.mapChipData[Statue].flag_ |= MapChipData.FLAG_HAVE_NO_LIMIT;
+        Assert.Equal(Statue, fixture_.Open(new SubForm(SubForm.TYPE_BUILD)).aryList_![0][0]);
     }
 
     [Fact]

@@ -222,6 +222,9 @@ static class EventCommands
     {
         var news = call.Line.Row(1, Data.newsData);
         news.Find(true);
+        // One paper a day: the latest article is brought to the player, the others can be read among the news.
+        if (FormManager.GetInstance().GetSubForm(SubForm.TYPE_NEWS) is { formProcMode_: FormManagerBase.MODE_INIT } earlier)
+            earlier.PopAtOnce();
         call.Game.Push(SubForm.MakeNews(news.id, ""));
         return null;
     }

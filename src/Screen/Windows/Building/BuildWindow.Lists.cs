@@ -45,7 +45,10 @@ public sealed partial class BuildWindow
 
     /// <summary>First what has never been placed, then what stands already, at last what can't be had.</summary>
     int GetSortKey(MapChipData chip) =>
-        chip.orderNum - (GetAvailable(chip) < 1 ? OutOfStockLast : placed_[chip.id] >= 1 ? BuiltLater : 0);
+        chip.orderNum - (!IsUnlimited(chip) && GetAvailable(chip) < 1 ? OutOfStockLast : placed_[chip.id] >= 1 ? BuiltLater : 0);
+
+    /// <summary>At home some kinds need no stock.</summary>
+    static bool IsUnlimited(MapChipData chip) => !GameForm.IsNetMode() && chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT);
 
     int GetAvailable(MapChipData chip) => GameForm.IsNetMode() ? NetTownSystem.GetNetTownBuildingNum(chip.id, placed_[chip.id]) : chip.GetStock();
 
