@@ -43,7 +43,7 @@ public partial class SubForm
         {
             value1_ = id,
             newsTitle_ = article.subject,
-            text_ = NewsData.ReplaceSpecialTag(Language.LT(article.text, arg)),
+            text_ = article.Write(arg),
         };
     }
 }

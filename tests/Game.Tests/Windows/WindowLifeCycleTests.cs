@@ -110,7 +110,23 @@ public sealed class WindowLifeCycleTests : IDisposable
     [InlineData(SubForm.TYPE_CONFIG, 240, 250, 0, 6)]
     [InlineData(SubForm.TYPE_DIALOG, 480, 300, 120, 43)]
     [InlineData(SubForm.TYPE_MAIN_MENU, 480, 300, 0, 3)]
-    public void A_window_stands_in_the_middle_of_any_screen(int type, int width, int height, int x, int y)
+    public void A_window_stands_in_the_middle_of_any_screen(int type, int width, int height, int x, int y) =>
+        OnScreen(width, height, () => Assert.Equal((x, y), fixture_.Open(new SubForm(type)).GetPlace()));
+
+    [Theory]
+    [InlineData(480, 300, 240, 216, false)]
+    [InlineData(512, 384, 240, 286, false)]
+    [InlineData(640, 400, 446, 300, true)]
+    public void A_window_grows_with_its_list_and_describes_the_marked_element_where_there_is_room(int width, int height, int windowWidth, int windowHeight, bool describes) =>
+        OnScreen(width, height, () =>
+        {
+            var window = fixture_.Open(new SubForm(SubForm.TYPE_INDUSTRY_INFO_LIST) { Kind = new WindowFixture.Probe() });
+            window.scrollList_ = new ScrollList(1, 10, 40, 40, 14, 0, GameView.VALUE_SELECT).SetElementSize(208, 14);
+            window.GrowForList(1, 10, 40, details: true);
+            Assert.Equal((windowWidth, windowHeight, describes, 0), (window.winW_, window.winH_, window.HasDetails, window.GrownWidth));
+        });
+
+    static void OnScreen(int width, int height, Action test)
     {
         var view = GameView.GetInstance();
         var (oldWidth, oldHeight, oldScale) = (view.GetWidth(), view.GetHeight(), view.GetScaleRatio());
@@ -118,7 +134,7 @@ public sealed class WindowLifeCycleTests : IDisposable
         view.SetSize(width, height + view.GetBottomBarHeight());
         try
         {
-            Assert.Equal((x, y), fixture_.Open(new SubForm(type)).GetPlace());
+            test();
         }
         finally
         {

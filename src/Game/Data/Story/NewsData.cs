@@ -48,5 +48,9 @@ public class NewsData : BaseData
         findDateMonth = StreamUtil.ReadInt(stream);
     }
 
+    /// <summary>The article as it is read.</summary>
+    /// <param name="arg">Fills its placeholders.</param>
+    public string Write(string arg) => ReplaceSpecialTag(Language.LT(text, arg));
+
     public static string ReplaceSpecialTag(string text) => TalkData.ReplaceSpecialTag(text);
 }

@@ -64,6 +64,8 @@ public sealed partial class AppData
             g.SetRenderMode();
     }
 
+    static bool IsGrown(int type, int w, int h) => w > WINDOW_SIZES[type][0] || h > WINDOW_SIZES[type][1];
+
     void PlaceWindow(Graphics g, int type, int w, int h, int y, int anchor)
     {
         var view = GameView.GetInstance();
@@ -80,8 +82,8 @@ public sealed partial class AppData
                 y += view.GetGameHeight() - h;
             if (type == WINDOW_BASE && !IsPortrait())
                 y -= LandscapeLift;
-            // The status bar stays free beside a wide window too.
-            if (w > WINDOW_SIZES[type][0])
+            // The status bar stays free beside a large window too.
+            if (IsGrown(type, w, h))
                 y = Math.Max(y, GrownTop);
         }
         g.SetOrigin(x, y);
@@ -95,7 +97,7 @@ public sealed partial class AppData
             DrawSebScale(g, 0, 0, full, sebFrame, GameView.GetInstance().GetGameWidth(), -1);
             g.PopOrigin();
         }
-        else if (w > WINDOW_SIZES[type][0] && SpritePart.FindSeb(resCom_, WINDOW_SEBS[type])?.GetSprite(sebFrame, 0) is { } part
+        else if (IsGrown(type, w, h) && SpritePart.FindSeb(resCom_, WINDOW_SEBS[type])?.GetSprite(sebFrame, 0) is { } part
             && SpritePart.FindImage(resCom_, part[Seb.SP_TEX_ID]) is { } image)
         {
             Slices.Draw(g, image, part, 0, 0, w, h, frameEdges_, 1, ColorWhite, ColorWhite);

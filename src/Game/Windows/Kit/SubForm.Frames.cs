@@ -103,6 +103,20 @@ public partial class SubForm
         _DrawWndBox(g, box[0], box[1], box[2] + GrownWidth, box[3] + GrownHeight);
     }
 
+    /// <summary>
+    /// The box beside the list of a wide window, as high as the list's own. The origin moves to its left top corner until it is popped.
+    /// </summary>
+    /// <param name="type">The list's box.</param>
+    /// <returns>The room inside.</returns>
+    public (int Width, int Height) PushDetailsBox(Graphics g, int type)
+    {
+        int[] box = contentBoxes_[type];
+        int x = box[0] + box[2] + GrownWidth + DetailsGap, height = box[3] + GrownHeight;
+        _DrawWndBox(g, x, box[1], DetailsWidth, height);
+        g.PushOrigin(x, box[1], true);
+        return (DetailsWidth, height);
+    }
+
     /// <summary>One of the usual boxes for the content; its left top corner, or zeros for an unknown type.</summary>
     public static int[] DrawWndBox(Graphics g, int type)
     {

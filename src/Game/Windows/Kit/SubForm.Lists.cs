@@ -18,6 +18,9 @@ public partial class SubForm
     /// <summary>On both sides of a wide list: its scroll bar and the soft keys.</summary>
     const int SideRoom = 30;
 
+    /// <summary>The box beside a list, and from the list's box to it.</summary>
+    const int DetailsWidth = 196, DetailsGap = 10;
+
     /// <summary>Draws an element of the window's list; its kind sets it when it starts.</summary>
     public ScrollListElementRenderMethod? ScrollListElementRender;
 
@@ -78,11 +81,14 @@ public partial class SubForm
         return (columns - usual) * pitch / 2;
     }
 
-    /// <summary>By how much the window is larger than usual.</summary>
-    public int GrownWidth => winW_ - AppData.WINDOW_SIZES[winType_][0];
+    /// <summary>By how much the window is larger than usual, without the details beside its list.</summary>
+    public int GrownWidth => winW_ - AppData.WINDOW_SIZES[winType_][0] - (HasDetails ? DetailsWidth + DetailsGap : 0);
 
     /// <inheritdoc cref="GrownWidth"/>
     public int GrownHeight => winH_ - AppData.WINDOW_SIZES[winType_][1];
+
+    /// <summary>Whether the window has grown by a box for what is known about the marked element.</summary>
+    public bool HasDetails { get; private set; }
 
     /// <summary>Whether lists have room for more columns.</summary>
     public bool IsWideView => view_.GetGameWidth() >= WideView;
@@ -93,15 +99,19 @@ public partial class SubForm
     /// </summary>
     /// <param name="columns">Those that fit into the usual window.</param>
     /// <param name="elements">What the window has to have room for: the longest of its lists, so that it keeps its size.</param>
-    public void GrowForList(int columns, int rows, int elements)
+    /// <param name="details">Whether the window describes the marked element beside the list, see <see cref="PushDetailsBox"/>.</param>
+    public void GrowForList(int columns, int rows, int elements, bool details = false)
     {
         if (scrollList_ is not { } list)
             return;
         (winW_, winH_) = (AppData.WINDOW_SIZES[winType_][0], AppData.WINDOW_SIZES[winType_][1]);
         int pitch = list.GetElementWidth(), line = list.GetElementHeight(), moreColumns = 0, moreRows = 0;
+        int width = view_.GetGameWidth() - (2 * AppData.GrownSides), height = view_.GetGameHeight() - AppData.GrownTop - AppData.GrownBottom;
+        HasDetails = details && IsWideView && width >= winW_ + DetailsWidth + DetailsGap;
+        if (HasDetails)
+            winW_ += DetailsWidth + DetailsGap;
         if (IsWideView)
         {
-            int width = view_.GetGameWidth() - (2 * AppData.GrownSides), height = view_.GetGameHeight() - AppData.GrownTop - AppData.GrownBottom;
             moreColumns = Math.Clamp(elements - columns, 0, Math.Max(0, (width - winW_) / pitch));
             int lines = (elements + columns + moreColumns - 1) / (columns + moreColumns);
             moreRows = Math.Clamp(lines - rows, 0, Math.Max(0, (height - winH_) / line));

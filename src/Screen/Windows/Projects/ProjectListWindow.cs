@@ -5,13 +5,13 @@ namespace Town;
 public sealed class ProjectListWindow : WindowKind
 {
     const int WaitFrames = 180, FramesPerSecond = 20, StartedEvent = 32;
-    const int RowWidth = 210, RowHeight = 40, VisibleRows = 4, ListHeight = 138, IconSeb = 217;
+    const int RowWidth = 210, RowHeight = 40, VisibleRows = 4, ListHeight = 138, IconSeb = 217, PictureSeb = 198, PictureWidth = 96;
     const int AnyKey = Canvas.KEY_UP | Canvas.KEY_DOWN | Canvas.KEY_LEFT | Canvas.KEY_RIGHT | Canvas.KEY_SELECT;
     const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT;
 
     static readonly int row_ = Graphics.GetColorOfRGB(207, 233, 226);
 
-    readonly List<(TownEventData Project, ProjectCosts Costs)> projects_ = [];
+    readonly List<(TownEventData Project, ProjectCosts Costs, string Period)> projects_ = [];
     readonly KeptText skip_ = new(static seconds => Language.LT("開催ｽｷｯﾌﾟ <0>秒", seconds)!);
     string head_ = "";
     int rest_, running_;
@@ -46,7 +46,7 @@ public sealed class ProjectListWindow : WindowKind
         projects_.Clear();
         foreach (var project in Data.townEventData)
             if (project is { isFound: true })
-                projects_.Add((project, new(project)));
+                projects_.Add((project, new(project), Language.LT("期間 <0>か月", project.period)!));
     }
 
     public override void Update()
@@ -88,12 +88,16 @@ public sealed class ProjectListWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
+        Form.GrowForList(1, VisibleRows, projects_.Count, details: projects_.Count > 0);
+        Form.scrollList_?.SetListAreaHeightMax(ListHeight + Form.GrownHeight);
         if (!Form.DrawWindow(g, AppData.LT("町おこし"), 0, 0))
             return;
         Form.DrawArrowLR(g, 14, 154, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 0);
         g.DrawString(head_, 120, 31, Centre, AppData.ColorBlack);
-        SubForm.DrawWndBox(g, 3);
+        Form.DrawGrownBox(g, 3);
         Form.DrawScrollList(g, 16, 49, false);
+        if (Form.HasDetails)
+            DrawDetails(g, projects_[Math.Clamp(Form.select_, 0, projects_.Count - 1)]);
         bool isChosen = (uint)Form.select_ < (uint)projects_.Count;
         if (!isChosen)
             g.PushRenderMode(Graphics.OP_REPL, 192, 192);
@@ -109,12 +113,25 @@ public sealed class ProjectListWindow : WindowKind
         g.PopOrigin();
     }
 
-    static void DrawButton(Graphics g, string label, int x, int key) =>
-        SubForm.DrawButton(g, label, x, 190, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 10, 10));
+    /// <summary>What the marked project is good for, on both pages of the list.</summary>
+    void DrawDetails(Graphics g, (TownEventData Project, ProjectCosts Costs, string Period) marked)
+    {
+        var (width, height) = Form.PushDetailsBox(g, 3);
+        var (project, costs, period) = marked;
+        Game.DrawSeb(g, (width - PictureWidth) / 2, 8, AppData.RSRES_GAME, PictureSeb, project.icon, -1, -1);
+        g.DrawFitted(project.name, 6, 84, width - 12, AppData.ColorBlack, Centre);
+        TextLayout.Draw(g, AppData.LT(project.explain), 6, 92, width - 12, height - 112, AppData.ColorDarkGray, 2, Centre | Graphics.ANCHOR_MIDDLE, false);
+        g.DrawString(period, 8, height - 16, Left, AppData.ColorBlue);
+        g.DrawString(costs.Money, width - 8, height - 16, Right, costs.MoneyColor);
+        g.PopOrigin();
+    }
+
+    void DrawButton(Graphics g, string label, int x, int key) =>
+        SubForm.DrawButton(g, label, x, Form.winH_ - 26, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 10, 10));
 
     void DrawRow(Graphics g, int index, int x, int y)
     {
-        var (project, costs) = projects_[index];
+        var (project, costs, _) = projects_[index];
         Plate.Draw(g, x + 1, y, 206, RowHeight, row_);
         Game.DrawSeb(g, x + 3, y + 1, AppData.RSRES_GAME, IconSeb, project.icon, -1, -1);
         g.SetColor(AppData.ColorWhite);

@@ -5,8 +5,9 @@ namespace Town;
 public sealed class IndustryListWindow : WindowKind
 {
     const int LandValue = 0, Price = 1, Profit = 2, Upkeep = 3, Visitors = 4, Equipment = 5;
-    const int Rows = 10, RowWidth = 208, RowHeight = 14, ListHeight = 138;
+    const int Rows = 10, RowWidth = 208, RowHeight = 14, ListHeight = Rows * RowHeight;
     const int KindIcon = 170, Lock = 136;
+    const int DescribedRows = 13, FigureHeight = 14, SlotPitch = 15;
     const int ScrollFrames = 5, SitesPerPoint = 10;
 
     static readonly string[] headings_ = ["地価", "商品価格", "年間利益", "維持費", "累計来客数", "装備"];
@@ -19,13 +20,17 @@ public sealed class IndustryListWindow : WindowKind
         public Entity Building => building;
         public MapChipData Kind { get; } = building.mapChip.GetData();
         public string Level { get; } = "Lv." + NumberTexts.Of(building.mapChip.GetData().level_);
-        public string Text { get; set; } = "";
-        public int Color { get; set; }
-        public long Key { get; set; }
+        public Figure Shown { get; set; } = new("", 0, 0);
     }
+
+    readonly record struct Figure(string Text, int Color, long Key);
 
     List<Row> rows_ = [];
     string title_ = "", count_ = "", sum_ = "";
+
+    /// <summary>The facility beside the list, with its figures of all pages.</summary>
+    Row? described_;
+    readonly Figure[] figures_ = new Figure[Equipment];
     bool smallestFirst_, showsCursor_;
 
     static int Rgb(int color) => Graphics.GetColorOfRGB(color >> 16, color >> 8 & 255, color & 255);
@@ -34,6 +39,7 @@ public sealed class IndustryListWindow : WindowKind
     {
         Form.select_ = -1;
         showsCursor_ = false;
+        described_ = null;
         rows_.Clear();
         foreach (var building in BuildingSystem.GetBuildingList())
             if (building.mapChip.GetData() is { type: MapChipData.TYPE_BUILDING or MapChipData.TYPE_OFFICE or MapChipData.TYPE_TOURISM_PORTS } kind && kind.hasBuildingData())
@@ -60,42 +66,43 @@ public sealed class IndustryListWindow : WindowKind
         smallestFirst_ = false;
         title_ = Language.LT("産業一覧 <0> / <1>", $"{page + 1}\t{headings_.Length}")!;
         foreach (var row in rows_)
-            Write(row, page);
+            row.Shown = Measure(row, page);
     }
 
-    static void Write(Row row, int page)
+    static Figure Measure(Row row, int page)
     {
         var building = row.Building;
-        (row.Text, row.Color, row.Key) = ("", AppData.ColorBlack, 0);
         switch (page)
         {
             case LandValue when Get(Param.LandPrices) is { } price:
-                Show(price, AppData.YEN(price));
-                break;
+                return Show(price, AppData.YEN(price));
             case Price when Get(Param.BuyPrice) is { } price:
                 price += BuildingSystem.CalcAddProductPrice(building);
-                Show(price, AppData.YEN(price) + (AppData.IsLanguageEnglish() ? "-" : "～"));
-                break;
+                return Show(price, AppData.YEN(price) + (AppData.IsLanguageEnglish() ? "-" : "～"));
             case Profit when Get(Param.YearlyProfit) is { } profit:
-                Show(profit, (profit > 0 ? "+" : "") + AppData.YEN(profit));
-                if (profit > 0)
-                    row.Color = AppData.ColorBlue;
-                break;
+                return profit > 0 ? new("+" + AppData.YEN(profit), AppData.ColorBlue, profit) : Show(profit, AppData.YEN(profit));
             case Upkeep:
-                row.Text = AppData.YEN(MapChipData.GetMonthlyCost(building));
-                row.Key = MapChipData.GetMonthlyCost(row.Kind.id, row.Kind.level_);
-                break;
+                return new(AppData.YEN(MapChipData.GetMonthlyCost(building)), AppData.ColorBlack, MapChipData.GetMonthlyCost(row.Kind.id, row.Kind.level_));
             case Visitors when Get(Param.VisitTotal) is { } visitors:
-                Show(visitors, Language.LT("<0>人", visitors)!);
-                break;
-            case Equipment:
-                row.Key = building.building.equipItem.Count;
-                break;
+                return Show(visitors, Language.LT("<0>人", visitors)!);
+            default:
+                return new("", AppData.ColorBlack, page == Equipment ? building.building.equipItem.Count : 0);
         }
 
         int? Get(int parameter) => building.hasParameter ? building.parameter.paramSet.Get(parameter)?.value : null;
 
-        void Show(int value, string text) => (row.Key, row.Text, row.Color) = (value, text, value < 0 ? AppData.ColorRed : AppData.ColorBlack);
+        static Figure Show(int value, string text) => new(text, value < 0 ? AppData.ColorRed : AppData.ColorBlack, value);
+    }
+
+    /// <summary>Until one is marked, the first of the list is described.</summary>
+    void Describe()
+    {
+        var row = rows_.ElementAtOrDefault(Math.Max(Form.select_, 0));
+        if (row == described_)
+            return;
+        described_ = row;
+        for (int page = 0; row != null && page < figures_.Length; page++)
+            figures_[page] = Measure(row, page);
     }
 
     public override void Update()
@@ -112,6 +119,7 @@ public sealed class IndustryListWindow : WindowKind
             GoTo(rows_[Form.select_].Building);
         if (Game.IsPushSoftLabel(AppData.SOFT_SORT))
             Sort();
+        Describe();
     }
 
     void GoTo(Entity building)
@@ -124,9 +132,9 @@ public sealed class IndustryListWindow : WindowKind
     /// <summary>The largest first, then the other way round.</summary>
     void Sort()
     {
-        if (rows_.TrueForAll(row => row.Key == rows_[0].Key))
+        if (rows_.TrueForAll(row => row.Shown.Key == rows_[0].Shown.Key))
             return;
-        rows_ = [.. rows_.OrderBy(static row => row.Key)];
+        rows_ = [.. rows_.OrderBy(static row => row.Shown.Key)];
         if (!smallestFirst_)
             rows_.Reverse();
         smallestFirst_ = !smallestFirst_;
@@ -134,10 +142,12 @@ public sealed class IndustryListWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
+        Form.GrowForList(1, Rows, Math.Max(rows_.Count, DescribedRows), details: rows_.Count > 0);
+        Form.scrollList_?.SetListAreaHeightMax(ListHeight + Form.GrownHeight);
         if (!Form.DrawWindow(g, title_, 1, 0))
             return;
         Form.DrawArrowLR(g, 14, 154, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
-        SubForm.DrawWndBox(g, 3);
+        Form.DrawGrownBox(g, 3);
         if (rows_.Count == 0)
         {
             g.DrawFitted("建築されている産業はありません", 18, 106, 204, AppData.ColorBlack, Centre);
@@ -147,9 +157,35 @@ public sealed class IndustryListWindow : WindowKind
         g.DrawFitted(headings_[Form.page_], 138, 37, 84, AppData.ColorBlack, Centre);
         Form.DrawScrollList(g, 16, 48, false);
         bool isNetTown = GameForm.IsNetMode();
-        g.DrawFitted(isNetTown ? "建築数ﾎﾞｰﾅｽ" : "維持費", 16, 201, isNetTown ? 72 : 44, AppData.ColorBlue);
-        g.DrawFitted(sum_, isNetTown ? 92 : 64, 201, isNetTown ? 64 : 92, AppData.ColorBlack);
-        g.DrawFitted(count_, 224, 201, -64, AppData.ColorBlue, Right);
+        int bottom = Form.winH_ - 15;
+        g.DrawFitted(isNetTown ? "建築数ﾎﾞｰﾅｽ" : "維持費", 16, bottom, isNetTown ? 72 : 44, AppData.ColorBlue);
+        g.DrawFitted(sum_, isNetTown ? 92 : 64, bottom, isNetTown ? 64 : 92, AppData.ColorBlack);
+        g.DrawFitted(count_, 224, bottom, -64, AppData.ColorBlue, Right);
+        if (Form.HasDetails && described_ != null)
+            DrawDetails(g, described_);
+    }
+
+    /// <summary>All that the pages tell of the marked facility, below its picture.</summary>
+    void DrawDetails(Graphics g, Row row)
+    {
+        var (width, height) = Form.PushDetailsBox(g, 3);
+        int y = height - FigureHeight * headings_.Length - 2;
+        g.DrawFitted(row.Kind.name, 6, 10, width - 12, AppData.ColorBlack, Centre);
+        g.ClipRect(2, 18, width - 4, y - 38, true);
+        Form.DrawWidthFitMapchipImage(g, width / 2, y - 22, row.Kind.id, width - 60, Centre | Graphics.ANCHOR_BOTTOM, false, 0);
+        g.PopClip();
+        g.PushFont(10);
+        g.DrawFitted(row.Kind.text, 4, y - 10, width - 8, AppData.ColorDarkGray, Centre);
+        for (int page = 0; page < headings_.Length; page++, y += FigureHeight)
+        {
+            g.DrawFitted(headings_[page], 8, y + 7, 70, AppData.ColorBlue);
+            if (page == Equipment)
+                DrawSlots(g, row, width - 6 - SlotPitch * (row.Kind.getBuildingData()!.equipSlotOpen_?.Length ?? 0), y);
+            else
+                g.DrawFitted(figures_[page].Text, width - 8, y + 7, -90, figures_[page].Color, Right);
+        }
+        g.PopFont();
+        g.PopOrigin();
     }
 
     void DrawRow(Graphics g, int index, int x, int y)
@@ -168,7 +204,7 @@ public sealed class IndustryListWindow : WindowKind
             g.DrawFitted(row.Level, x + 96, y + 7, 34, AppData.ColorBlack);
             if (kind.IsLockShopLevel())
                 Game.DrawSeb(g, x + 105 + 6 * (row.Level.Length - 2), y, AppData.RSRES_COM, Lock, 0, -1, -1);
-            g.DrawFitted(row.Text, x + 205, y + 7, -72, row.Color, Right);
+            g.DrawFitted(row.Shown.Text, x + 205, y + 7, -72, row.Shown.Color, Right);
         }
         g.PopFont();
         if (showsCursor_ && index == Form.select_)
@@ -179,7 +215,7 @@ public sealed class IndustryListWindow : WindowKind
     {
         var items = row.Building.building.equipItem;
         bool[] slots = row.Kind.getBuildingData()!.equipSlotOpen_ ?? [];
-        for (int i = 0; i < slots.Length; i++, x += 15)
+        for (int i = 0; i < slots.Length; i++, x += SlotPitch)
         {
             var item = slots[i] && i < items.Count ? SpritePart.At(Data.itemData, items[i]) : null;
             var (line, fill) = !slots[i] ? closed_ : item == null ? free_ : used_;
