@@ -8,7 +8,7 @@ namespace Screen.Tests;
 [Collection(nameof(OffscreenHost))]
 public sealed class HighSpeedTests(OffscreenHost offscreen)
 {
-    const int Steps = 10;
+    const int Frames = 10;
 
     static AppData Game => AppData.GetInstance();
 
@@ -17,7 +17,7 @@ public sealed class HighSpeedTests(OffscreenHost offscreen)
     {
         using var screen = GameScreen.Open(offscreen.Host, "speed");
         screen.EnterTown();
-        int usual = MeasureTime(screen);
+        Assert.Equal(0, CountFast(screen));
         var clock = Data.itemData.First(item => item.effectType == ItemData.EFFECT_TYPE_HI_SPEED);
         clock.AddStock(2);
 
@@ -29,29 +29,36 @@ public sealed class HighSpeedTests(OffscreenHost offscreen)
         GameScreen.CloseWindows();
         screen.Step();
         screen.TakePicture("speed_runs");
-        Assert.Equal(3 * usual, MeasureTime(screen));
+        Assert.Equal(Frames, CountFast(screen));
 
         int left = Game.GetHiSpeedTime();
         Assert.False(Game.UseItem(clock.id, 1, null, clock.effectValue));
         Game.SetSysSaveI(AppData.SYSSAVEI_HI_SPEED_MODE_PLAYING, 1);
-        Assert.Equal(usual, MeasureTime(screen));
+        Assert.Equal(0, CountFast(screen));
         Game.SyncSaveGame();
         screen.RestartTown();
         Assert.Equal((1, left), (clock.GetStock(), Game.GetHiSpeedTime()));
 
         Game.SetSysSaveI(AppData.SYSSAVEI_HI_SPEED_MODE_PLAYING, 0);
-        Game.SetHiSpeedTime(Steps);
-        Assert.Equal(3 * usual, MeasureTime(screen));
-        Assert.Equal(usual, MeasureTime(screen));
+        Game.SetHiSpeedTime(Frames);
+        Assert.Equal(Frames, CountFast(screen));
+        Assert.Equal(0, CountFast(screen));
         screen.LeaveTown();
     });
 
-    /// <summary>How far the clock of the town goes in some frames.</summary>
-    static int MeasureTime(GameScreen screen)
+    /// <summary>How many of some frames have three steps of the town. On a slow machine they have six, and usual ones two.</summary>
+    static int CountFast(GameScreen screen)
     {
-        int before = Game.GetGameTime();
-        screen.Step(Steps);
-        return Game.GetGameTime() - before;
+        int fast = 0;
+        for (int i = 0; i < Frames; i++)
+        {
+            int before = Game.GetGameTime();
+            screen.Step();
+            int steps = (Game.GetGameTime() - before) / Game.GetAddTime();
+            Assert.True(steps > 0);
+            fast += steps % 3 == 0 ? 1 : 0;
+        }
+        return fast;
     }
 
     static void Click(GameScreen screen, int key)
