@@ -20,6 +20,28 @@ public sealed partial class UnderInfoSystem
 
     static bool OffersResearch => apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) >= 2 && WindowKinds.Exists(SubForm.TYPE_INDUSTRY_SELECT);
 
+    /// <summary>What the slots held when the focus was last chosen for them.</summary>
+    int slotStates_ = -1;
+
+    /// <summary>When a research begins, ends or is taken, an empty slot in focus gives way to what is done, or else to what runs.</summary>
+    void FollowResearch()
+    {
+        int states = 0, running = -1, done = -1;
+        for (int slot = IndustyStackSystem.industyStackData_.Length - 1; slot >= 0; slot--)
+        {
+            states = 3 * states + (IsDone(slot) ? 2 : IndustyStackSystem.IsSetting(slot) ? 1 : 0);
+            if (IsDone(slot))
+                done = slot;
+            else if (IndustyStackSystem.IsSetting(slot))
+                running = slot;
+        }
+        if (states == slotStates_)
+            return;
+        slotStates_ = states;
+        if (industySelect_ != -1 && !IndustyStackSystem.IsSetting(industySelect_) && Math.Max(done, running) != -1)
+            industySelect_ = done != -1 ? done : running;
+    }
+
     static bool IsDone(int slot) => IndustyStackSystem.IsSetting(slot) && IndustyStackSystem.IsOpen(slot);
 
     void TouchResearch(int slot)

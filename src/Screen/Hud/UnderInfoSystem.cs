@@ -78,6 +78,7 @@ public sealed partial class UnderInfoSystem : BaseSystem, IInitSystem, IUpdateSy
         }
         apdat_.ChackTouchSound(canvas_);
         AgeSelection();
+        FollowResearch();
         if (GameForm.IsNetMode() && frame_ % GoalInterval == 0)
             UpdateGoal();
         if (IsOnMap)

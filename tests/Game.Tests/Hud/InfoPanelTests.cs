@@ -9,6 +9,7 @@ public sealed class InfoPanelTests : IDisposable
     public void Dispose()
     {
         IndustyStackSystem.SetEmpty(0);
+        IndustyStackSystem.SetEmpty(1);
         town_.Dispose();
     }
 
@@ -45,5 +46,26 @@ public sealed class InfoPanelTests : IDisposable
         UnderInfoSystem.EndResearch(answer);
         Assert.Equal(done, IndustyStackSystem.IsOpen(0));
         Assert.Equal(done ? money - price : money, town_.Game.GetMoney());
+    }
+
+    [Fact]
+    public void TheFocusGoesOnWhenAResearchIsTakenAndStaysWhereThePlayerPutsIt()
+    {
+        long now = town_.Game.GetTime();
+        IndustyStackSystem.AddIndustyStack(0, [now - 5, 0, 1, -1, -1, -1]);
+        IndustyStackSystem.AddIndustyStack(1, [now + 600, 0, 1, -1, -1, -1]);
+        UnderInfoSystem.industySelect_ = 0;
+        panel_.Update(0);
+        Assert.Equal(0, UnderInfoSystem.industySelect_);
+        IndustyStackSystem.SetEmpty(0);
+        panel_.Update(0);
+        Assert.Equal(1, UnderInfoSystem.industySelect_);
+
+        UnderInfoSystem.industySelect_ = 2;
+        panel_.Update(0);
+        Assert.Equal(2, UnderInfoSystem.industySelect_);
+        IndustyStackSystem.FinishIndustyStack(1);
+        panel_.Update(0);
+        Assert.Equal(1, UnderInfoSystem.industySelect_);
     }
 }

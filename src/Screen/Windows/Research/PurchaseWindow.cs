@@ -78,6 +78,7 @@ public sealed class PurchaseWindow : WindowKind
             DrawBuilding(g, chip);
         else
             DrawGoods(g);
+        Plate.Draw(g, 8, 158, 224, 30, Plate.Cream);
         TextLayout.Draw(g, text_, 10, 160, 220, 28, AppData.ColorBlack, 1, Middle, false);
         Game.DrawNumImage(g, amount_, LargeDigits, 120, 142, Centre, false, 100);
         if (saleText_ != null)
