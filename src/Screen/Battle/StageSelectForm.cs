@@ -10,6 +10,7 @@ public sealed class StageSelectForm : MyFormBase
     /// <summary>Of the trophies: the cup at the corner of a stage that is won.</summary>
     const int CupFrame = 7;
 
+    const int BalloonWidth = 132;
     const int ChallengeButton = 215, Guide = 39, GuidePicture = 28, RedDigits = 112;
 
     /// <summary>The hint on the way to the battle wants to be read.</summary>
@@ -199,9 +200,9 @@ public sealed class StageSelectForm : MyFormBase
         g.PopOrigin();
         Lib.FillBox2(g, 0, height - 46, width, 46, AppData.ColorWhite, bar_);
         int bob = frame_ / 10 % 2;
-        apdat_.DrawFukidashi(g, (width - 120) / 2, height - 45 + bob, 120, 31, 112, false);
-        DrawWords(g, (width - 120) / 2, height - 45 + bob);
-        apdat_.DrawChara(g, width / 2 + 60, height - 1, Guide, frame_, GuidePicture, 100);
+        apdat_.DrawFukidashi(g, (width - BalloonWidth) / 2, height - 45 + bob, BalloonWidth, 31, 112, false);
+        DrawWords(g, (width - BalloonWidth) / 2, height - 45 + bob);
+        apdat_.DrawChara(g, width / 2 + 70, height - 1, Guide, frame_, GuidePicture, 100);
         g.EndGLRender(false);
         if (isPreparing_)
             g.FillRect(0, 0, width, height, Graphics.BLACK);
@@ -212,7 +213,7 @@ public sealed class StageSelectForm : MyFormBase
     {
         bool free = Cost == 0;
         g.PushFont(8);
-        g.DrawString(LT("ﾗﾝｸｱｯﾌﾟに挑戦しましょう"), x + 60, y + (free ? 15 : 9), Middle, AppData.ColorBlack);
+        g.DrawString(LT("ﾗﾝｸｱｯﾌﾟに挑戦しましょう"), x + (BalloonWidth / 2), y + (free ? 15 : 9), Middle, AppData.ColorBlack);
         if (!free)
         {
             g.DrawString(LT("所有"), x + 33, y + 21, Graphics.ANCHOR_RIGHT | Graphics.ANCHOR_MIDDLE, AppData.ColorBlack);

@@ -9,8 +9,7 @@ public sealed class VisitorWheelWindow : SceneKind
     const int Pitch = 16, Window = 38, Mark = 76, MarkReach = 15, Upper = 28, Lower = 108, LeastEntries = 8;
     const int Machine = 184, Sparkle = 192;
 
-    static readonly int titleLine_ = Graphics.GetColorOfRGB(162, 127, 3), title_ = Graphics.GetColorOfRGB(252, 209, 56),
-        hintLine_ = Graphics.GetColorOfRGB(142, 136, 112), hint_ = Graphics.GetColorOfRGB(243, 242, 236);
+    static readonly int title_ = Graphics.GetColorOfRGB(252, 209, 56), hint_ = Graphics.GetColorOfRGB(243, 242, 236);
 
     readonly List<(HappeningSlotData Entry, string Title)> reel_ = [];
     int step_, frame_, position_, chosen_;
@@ -95,7 +94,7 @@ public sealed class VisitorWheelWindow : SceneKind
 
     public override void Draw(Graphics g)
     {
-        Lib.FillBox2(g, 36, 20, 170, 15, titleLine_, title_);
+        Plate.Draw(g, 36, 19, 170, 18, title_);
         g.DrawFitted(heading_, 40, 28, 162, AppData.ColorBlack, Centre);
         VisitorFigure.Draw(g, Visitor, 56, 38, VisitorFigure.Faces, Form.loopCounter_, step_ == Stands ? 1 : 0);
         Game.DrawSeb(g, 8, 38, AppData.RSRES_GAME, Machine, 0, -1, -1);
@@ -108,7 +107,7 @@ public sealed class VisitorWheelWindow : SceneKind
             SubForm.DrawEffectSeb(g, frame_, 120, 70, Sparkle, AppData.RSRES_COM);
         if (step_ == Spins)
         {
-            Lib.FillBox2(g, 36, 104, 170, 15, hintLine_, hint_);
+            Plate.Draw(g, 36, 103, 170, 18, hint_);
             g.DrawFitted("ﾀｯﾌﾟで止めてね", 40, 112, 162, AppData.ColorBlack, Centre);
         }
         SceneTouch.Add(g, View);
