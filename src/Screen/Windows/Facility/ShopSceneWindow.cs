@@ -5,8 +5,7 @@ public abstract class ShopSceneWindow : SceneKind
 {
     protected const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT;
     protected const int ButtonFrame = 31;
-    /// <summary>In the sky: small shops stay in view below the word.</summary>
-    const int WordY = 70;
+    const int ShopX = 60, WordX = 152, WordY = 78;
 
     const int StageSeb = 150, WalkingSprite = 6, StandingSprite = 2, Pace = 4, EntryX = 250, EntryPitch = 18, Fanfare = 9;
 
@@ -82,20 +81,20 @@ public abstract class ShopSceneWindow : SceneKind
         return true;
     }
 
-    /// <summary>The shop in the middle under confetti, and a word that jumps out.</summary>
+    /// <summary>The shop under confetti, and a word that jumps out beside it: the tallest signs reach up to the clouds.</summary>
     protected void DrawCelebration(Graphics g, string word, int color)
     {
         g.ClipRect(17, 49, 208, 92, true);
-        DrawShop(g, 120);
+        DrawShop(g, ShopX);
         if (Frame == 10)
             g.FillRect(17, 49, 208, 92, AppData.ColorWhite);
         Form.DrawConfetti(g);
         g.PopClip();
         int scale = Frame <= 10 ? Graph.Easing(20, 120, 10, Frame, -100) : Graph.Easing(120, 100, 4, Frame - 10, 100);
-        g.PushMatrix(Matrix.ScaleTemporary(scale / 100f, scale / 100f, 120, WordY));
+        g.PushMatrix(Matrix.ScaleTemporary(scale / 100f, scale / 100f, WordX, WordY));
         g.PushFont(18);
         g.SetColor(color);
-        g.DrawStringBold(word, 120, WordY, AppData.ColorBlack, Middle);
+        g.DrawStringBold(word, WordX, WordY, AppData.ColorBlack, Middle);
         g.PopFont();
         g.PopMatrix();
     }

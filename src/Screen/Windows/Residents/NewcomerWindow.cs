@@ -6,7 +6,7 @@ public sealed partial class NewcomerWindow : SceneKind
 {
     const int SearchFrames = 60, ButtonFrames = 5;
     const int FanfareJingle = 6;
-    const int OneLine = 17;
+    const int OneLine = 17, OneLatinLine = 40;
     const int Rename = 0, Greet = 1;
 
     /// <summary>Newcomers in a row speak of their dreams in other words.</summary>
@@ -35,14 +35,16 @@ public sealed partial class NewcomerWindow : SceneKind
             Game.SetAutoSave();
     }
 
-    /// <summary>Japanese would break within a word: a long line breaks after the sign that leaves the shortest halves.</summary>
+    /// <summary>A long line breaks where it leaves the shortest halves: after a sign in Japanese, which would break within a word, else between words.</summary>
     static string BreakLine(string text)
     {
-        if (!Language.Japanese() || text.Length <= OneLine)
+        bool japanese = Language.Japanese();
+        if (text.Length <= (japanese ? OneLine : OneLatinLine))
             return text;
+        string ends = japanese ? "、。!?…" : " ";
         int best = text.Length;
         for (int i = 1; i < text.Length; i++)
-            if ("、。!?…".Contains(text[i - 1]) && Math.Max(i, text.Length - i) < Math.Max(best, text.Length - best))
+            if (ends.Contains(text[i - 1]) && Math.Max(i, text.Length - i) < Math.Max(best, text.Length - best))
                 best = i;
         return best == text.Length ? text : $"{text[..best]}<br>{text[best..].TrimStart()}";
     }
