@@ -5,7 +5,7 @@ public abstract class ShopSceneWindow : SceneKind
 {
     protected const int Centre = Graphics.ANCHOR_CENTER, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, Left = Graphics.ANCHOR_LEFT, Right = Graphics.ANCHOR_RIGHT;
     protected const int ButtonFrame = 31;
-    const int ShopX = 60, WordX = 152, WordY = 78;
+    const int ShopX = 80, WordX = 160, WordY = 78;
 
     const int StageSeb = 150, WalkingSprite = 6, StandingSprite = 2, Pace = 4, EntryX = 250, EntryPitch = 18, Fanfare = 9;
 

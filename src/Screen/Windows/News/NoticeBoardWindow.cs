@@ -4,7 +4,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_BULLETIN_BOARD)]
 public sealed class NoticeBoardWindow : WindowKind
 {
-    const int Rows = 2, NoticeWidth = 209, NoticeHeight = 130, AreaHeight = 180;
+    const int Rows = 2, NoticeWidth = 209, HeightWithPicture = 130, HeightOfText = 89, AreaHeight = 180;
     const int LineSpace = 3, NoPicture = -1, NoReward = -1, AnyEvent = -1;
 
     static readonly int frame_ = Graphics.GetColorOfRGB(164, 146, 112), board_ = Graphics.GetColorOfRGB(82, 91, 62),
@@ -12,6 +12,7 @@ public sealed class NoticeBoardWindow : WindowKind
 
     NoticeBoardData[] notices_ = [];
     string title_ = "";
+    int height_;
 
     /// <summary>The event that runs, as a row of the event maps; -1 for none.</summary>
     int RunningEvent => Form.value1_;
@@ -26,8 +27,9 @@ public sealed class NoticeBoardWindow : WindowKind
             .. Data.noticeBoardData.Where(notice => notice != null && (ShowsAll || IsListed(notice, setting))).OrderByDescending(static notice => notice.order),
         ];
         title_ = Language.LT("<0> お知らせ", Lib.FormatDateString(Game.GetTimeMillis(), "M/d"))!;
-        Form.scrollList_ = new ScrollList(1, Rows, notices_.Length, notices_.Length, NoticeHeight, 1, GameView.VALUE_SELECT, 1)
-            .SetElementSize(NoticeWidth, NoticeHeight)
+        height_ = Array.Exists(notices_, static notice => notice.type == NoticeBoardData.TYPE_LINE_UP || notice.img != NoPicture) ? HeightWithPicture : HeightOfText;
+        Form.scrollList_ = new ScrollList(1, Rows, notices_.Length, notices_.Length, height_, 1, GameView.VALUE_SELECT, 1)
+            .SetElementSize(NoticeWidth, height_)
             .SetListAreaHeightMax(AreaHeight);
         Form.ScrollListElementRender = DrawNotice;
     }
@@ -76,7 +78,7 @@ public sealed class NoticeBoardWindow : WindowKind
     void DrawNotice(Graphics g, int index, int x, int y)
     {
         var notice = notices_[index];
-        Lib.FillBox2(g, x, y, NoticeWidth, NoticeHeight, frame_, board_);
+        Lib.FillBox2(g, x, y, NoticeWidth, height_, frame_, board_);
         g.FillRect(x + 2, y + 2, NoticeWidth - 4, 15, band_);
         g.DrawFitted(notice.title, x + 6, y + 10, NoticeWidth - 12, AppData.ColorWhite, Centre);
         if (notice.reward != NoReward && notice.IsReceiveRewardToDay())
@@ -99,7 +101,7 @@ public sealed class NoticeBoardWindow : WindowKind
         }
         else if (notice.img == NoPicture)
         {
-            DrawText(g, notice.text, x, y + 22, 104);
+            DrawText(g, notice.text, x, y + 22, height_ - 26);
         }
         else
         {
