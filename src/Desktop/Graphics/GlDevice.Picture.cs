@@ -86,7 +86,7 @@ sealed unsafe partial class GlDevice
                 return;
             }
             // The card's own clearing knows only one rectangle.
-            cover_ ??= new(this, "Cover", CoverVertices, CoverPixels, new());
+            cover_ ??= MakeShader("Cover", CoverVertices, CoverPixels, new());
             cover_.Set("color", step.Color);
             var state = new RenderState
             {

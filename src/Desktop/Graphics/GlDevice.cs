@@ -10,9 +10,21 @@ namespace Desktop;
 /// </summary>
 sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
 {
+    /// <summary>The draws of a wide town are handed over in parts.</summary>
+    const int MostWaitingDraws = 100;
+
+    /// <summary>Nanoseconds: nothing depends on the driver's being done.</summary>
+    const ulong LongestWait = 1_000_000_000;
+
     readonly ConcurrentQueue<Action> released_ = new();
     readonly Thread thread_ = Thread.CurrentThread;
     readonly GlTexture white_;
+
+    /// <summary>By the sources of their two stages.</summary>
+    readonly Dictionary<(string, string), GlProgram> programs_ = [];
+
+    /// <summary>So many were made.</summary>
+    uint shaders_;
 
     GlTarget screen_;
     GlTarget? behind_;
@@ -20,8 +32,10 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     Matrix4x4 projection_ = Matrix4x4.Identity;
     Area viewport_, clip_;
     RenderState? state_;
-    GlShader? shader_;
+    GlProgram? program_;
     uint boundTexture_;
+    int draws_;
+    nint handedOver_;
 
     /// <summary>The mesh whose triangles the card has; null for those of a picture.</summary>
     GlMesh? loaded_;
@@ -61,8 +75,26 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     public IRenderTarget CreateTarget(int width, int height, HostPixelFormat format) => new GlTarget(this, width, height, format);
     public IMesh CreateMesh() => new GlMesh();
 
-    public IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state) =>
-        new GlShader(this, name, vertexSource, fragmentSource, state);
+    public IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state) => MakeShader(name, vertexSource, fragmentSource, state);
+
+    GlShader MakeShader(string name, string vertexSource, string fragmentSource, in RenderState state)
+    {
+        if (!programs_.TryGetValue((vertexSource, fragmentSource), out var program))
+            programs_.Add((vertexSource, fragmentSource), program = new(Gl, name, vertexSource, fragmentSource));
+        program.Users++;
+        return new(this, program, ++shaders_, name, state);
+    }
+
+    /// <summary>A shader needs its program no longer.</summary>
+    internal void Leave(GlProgram program)
+    {
+        if (--program.Users > 0)
+            return;
+        if (program_ == program)
+            program_ = null;
+        Gl.DeleteProgram(program.Handle);
+        programs_.Remove(programs_.First(known => known.Value == program).Key);
+    }
 
     public void SetTarget(IRenderTarget? target)
     {
@@ -151,15 +183,30 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     }
 
     void DrawNow(
-        int firstIndex, int indexCount, GlShader program, in RenderState state, ReadOnlySpan<Vector4> values, uint texture, in Matrix4x4 projection, in Matrix4x4 transform)
+        int firstIndex, int indexCount, GlShader shader, in RenderState state, ReadOnlySpan<Vector4> values, uint texture, in Matrix4x4 projection, in Matrix4x4 transform)
     {
-        Use(program);
-        program.SetMatrices(projection, transform);
-        program.Send(values);
+        Use(shader.Program);
+        shader.Program.SetMatrices(projection, transform);
+        shader.Send(values);
         ApplyState(state);
         BindTexture(texture);
-        program.BindTextures();
+        shader.BindTextures();
         Gl.DrawElements(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)));
+        if (++draws_ == MostWaitingDraws)
+            HandOver();
+    }
+
+    /// <summary>Lets the driver go to work, and waits until it has done the part before: one that draws in software keeps 50 KB for each draw until then.</summary>
+    void HandOver()
+    {
+        draws_ = 0;
+        nint before = handedOver_;
+        handedOver_ = Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        Gl.Flush();
+        if (before == 0)
+            return;
+        Gl.ClientWaitSync(before, SyncObjectMask.Bit, LongestWait);
+        Gl.DeleteSync(before);
     }
 
     /// <summary>The pixels that can be drawn; null for all.</summary>
@@ -297,18 +344,12 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
             boundTexture_ = 0;
     }
 
-    internal void Use(GlShader shader)
+    internal void Use(GlProgram program)
     {
-        if (shader_ == shader)
+        if (program_ == program)
             return;
-        Gl.UseProgram(shader.Handle);
-        shader_ = shader;
-    }
-
-    internal void ForgetShader(GlShader shader)
-    {
-        if (shader_ == shader)
-            shader_ = null;
+        Gl.UseProgram(program.Handle);
+        program_ = program;
     }
 
     internal void DropTarget(GlTarget target)
