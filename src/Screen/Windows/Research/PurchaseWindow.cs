@@ -32,7 +32,7 @@ public sealed class PurchaseWindow : WindowKind
         price_ = new(Offer);
         saleText_ = Offer.saleDay.Length == 0 || !Game.CheckTerm(Offer.saleDay, false) ? null : Offer.saleEffect switch
         {
-            ShopData.SALE_TYPE_DISCOUNT => Language.LT("<0>% 割引中!!", Offer.salevalue),
+            ShopData.SALE_TYPE_DISCOUNT => Language.LT("<0>% 割引中!!", 100 - Offer.salevalue),
             ShopData.SALE_TYPE_INCREASE => Language.LT("<0>個 増量中!!", (Offer.effectValue * Offer.salevalue / 100) - Offer.effectValue),
             _ => null,
         };
