@@ -119,6 +119,18 @@ public sealed class ContestTests(OffscreenHost offscreen)
             screen.Show("industry_items" + end, new SubForm(SubForm.TYPE_INDUSTRY_INFO_LIST), 10, Canvas.KEY_LEFT);
             screen.Show("tourists" + end, SubForm.MakeTourEvent(0, [40, 41, 42, 43, 44, 45, 46, 47]), 50);
         }
+        // The names beside the page and the arrows of the page lead through the same pages.
+        var corners = new SubForm(SubForm.TYPE_EXPERT_SHOP_LIST);
+        Game.Push(corners);
+        screen.Step(10);
+        Press(screen, Canvas.KEY_DOWN, 3);
+        Press(screen, Canvas.KEY_DOWN, 3);
+        Press(screen, Canvas.KEY_RIGHT, 3);
+        screen.TakePicture("corners");
+        Assert.Equal((3, 3), (corners.page_, corners.select_));
+        GameScreen.Forms.Pop(corners);
+        screen.Step(2);
+
         Game.Push(new SubForm(SubForm.TYPE_INDUSTRY_INFO_LIST));
         screen.Step(10);
         Press(screen, Canvas.KEY_DOWN, 3);

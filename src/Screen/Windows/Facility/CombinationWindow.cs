@@ -6,6 +6,7 @@ public sealed class CombinationWindow : WindowKind
 {
     const int DiscoveryCost = 50;
     const int OnGround = Graphics.ANCHOR_BOTTOM;
+    const int PageMiddle = 120, Lines = 10, LineWidth = 180, LineHeight = 14;
 
     readonly List<CombinationData> pages_ = [];
     readonly Dictionary<int, int> standing_ = [];
@@ -23,12 +24,15 @@ public sealed class CombinationWindow : WindowKind
         // What is found while the window is open keeps its page.
         pages_.AddRange(Data.combinationData.Where(static record => record is not null && (record.isFound || !record.Check(CombinationData.FLAG_INIT_HIDDEN)))
             .OrderBy(static record => record.isFound ? 0 : 1).ThenByDescending(static record => record.orderNum));
+        Form.scrollList_ = new ScrollList(1, Lines, pages_.Count, pages_.Count, LineHeight, 0, GameView.VALUE_SELECT).SetElementSize(LineWidth, LineHeight);
+        Form.ScrollListElementRender = DrawName;
         Show(0);
     }
 
     void Show(int page)
     {
-        Form.page_ = page;
+        Form.page_ = Form.select_ = page;
+        Form.scrollList_?.Show(page * LineHeight, LineHeight);
         title_ = Language.LT("専門街辞典 <0>/<1>", $"{page + 1}\t{pages_.Count}")!;
         effects_.Clear();
         if (Page is not { } record)
@@ -54,9 +58,13 @@ public sealed class CombinationWindow : WindowKind
         }
         if (Page is not { } record)
             return;
+        if (Form.HasDetails)
+            Form.SelectInList();
         int turn = (Keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : 0) - (Keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? 1 : 0);
         if (turn != 0)
             Show((Form.page_ + turn + pages_.Count) % pages_.Count);
+        else if (Form.select_ != Form.page_)
+            Show(Form.select_);
         else if (!GameForm.IsNetMode() && record.isUnfound && Keys.CheckKeyPulse(Canvas.KEY_USER1))
         {
             Form.dialog_ = SubForm.MakeDaiyaRecoverDialog(SubForm.DAIA_DIALOG_TYPE_NORMAL, Language.LT("<0><1>個で発見しますか", $"{AppData.LT("ダイヤ")}\t{DiscoveryCost}")!,
@@ -67,6 +75,7 @@ public sealed class CombinationWindow : WindowKind
 
     public override void Draw(Graphics g)
     {
+        Form.GrowForList(1, Lines, Lines, details: pages_.Count > 1);
         if (!Form.DrawWindow(g, title_, 0, 0))
             return;
         if (pages_.Count > 1)
@@ -76,11 +85,27 @@ public sealed class CombinationWindow : WindowKind
             DrawKnown(g, record);
         else
             DrawUnknown(g);
+        if (!Form.HasDetails)
+            return;
+        Form.PushDetailsBox(g, 3);
+        Form.DrawScrollList(g, 4, 1, false);
+        g.PopOrigin();
+    }
+
+    /// <summary>In a wide window all names stand beside the page. Those that stand in the town are blue.</summary>
+    void DrawName(Graphics g, int index, int x, int y)
+    {
+        var record = pages_[index];
+        if (index == Form.page_)
+            g.FillRect(x, y, LineWidth, LineHeight, Plate.Yellow);
+        g.PushFont(10);
+        g.DrawFitted(record.isUnfound ? "????" : record.name, x + 6, y + 7, LineWidth - 12,
+            record.isUnfound ? AppData.ColorGray : standing_.ContainsKey(record.id) ? AppData.ColorBlue : AppData.ColorBlack);
+        g.PopFont();
     }
 
     void DrawKnown(Graphics g, CombinationData record)
     {
-        int middle = Form.winW_ / 2;
         TextLayout.Draw(g, record.name, 15, 29, 128, 16, AppData.ColorBlack, 0, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE, false);
         if (record.isNew)
             Game.resCom_?.DrawSebEx(g, 4, 20, NewMark, Form.frame_);
@@ -95,8 +120,8 @@ public sealed class CombinationWindow : WindowKind
             }
         g.DrawString(AppData.LT(complete ? "建築可能" : "現在建築不可"), 184, 31, Centre, complete ? AppData.ColorBlue : AppData.ColorRed);
         for (int i = 0; i < effects_.Count; i++)
-            g.DrawString2(effects_[i], middle, 158 + 14 * i, Centre, AppData.ColorBlack);
-        g.DrawString(standingText_, middle, 196, Centre, AppData.ColorBlue);
+            g.DrawString2(effects_[i], PageMiddle, 158 + 14 * i, Centre, AppData.ColorBlack);
+        g.DrawString(standingText_, PageMiddle, 196, Centre, AppData.ColorBlue);
     }
 
     void DrawMember(Graphics g, MapChipData member, int x)
@@ -114,7 +139,7 @@ public sealed class CombinationWindow : WindowKind
         g.DrawString("????", 120, 31, Centre, AppData.ColorBlack);
         for (int i = 0; i < 3; i++)
             g.DrawString("???", 52 + 68 * i, 98, Centre, AppData.ColorGray);
-        g.DrawString(AppData.LT("まだ発見されていません"), Form.winW_ / 2, 166, Centre, AppData.ColorGray);
+        g.DrawString(AppData.LT("まだ発見されていません"), PageMiddle, 166, Centre, AppData.ColorGray);
         if (!GameForm.IsNetMode() && Page != null)
             SubForm.DrawButton(g, Language.LT("<pic=daia><0>で発見", DiscoveryCost)!, 71, 190, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
                 TouchOption.Create().Margin(10, 10, 10, 10));

@@ -172,7 +172,7 @@ public sealed class IndustryListWindow : WindowKind
         int y = height - FigureHeight * headings_.Length - 2;
         g.DrawFitted(row.Kind.name, 6, 10, width - 12, AppData.ColorBlack, Centre);
         g.ClipRect(2, 18, width - 4, y - 38, true);
-        Form.DrawWidthFitMapchipImage(g, width / 2, y - 22, row.Kind.id, width - 60, Centre | Graphics.ANCHOR_BOTTOM, false, 0);
+        Form.DrawWidthFitMapchipImage(g, width / 2, y - 22, row.Kind.id, width / 2, Centre | Graphics.ANCHOR_BOTTOM, false, 0);
         g.PopClip();
         g.PushFont(10);
         g.DrawFitted(row.Kind.text, 4, y - 10, width - 8, AppData.ColorDarkGray, Centre);
