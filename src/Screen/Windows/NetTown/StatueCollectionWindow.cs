@@ -90,7 +90,7 @@ public sealed class StatueCollectionWindow : WindowKind
     {
         Game.SetOffsetPosCenter(g, Width, Height);
         Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, Sheet, 0, -1, -1);
-        g.DrawFittedBold(heading_, Width / 2, 14, Width - 56, title_, AppData.ColorBlack, Centre);
+        g.DrawFittedBold(heading_, Width / 2, 14, Width - 68, title_, AppData.ColorBlack, Centre);
         for (int i = 0; i < statues_.Length; i++)
             DrawStatue(g, i, CellX * (i % Columns), CellY * (i / Columns));
         DrawBonus(g);

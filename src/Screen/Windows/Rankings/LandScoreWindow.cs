@@ -5,7 +5,7 @@ namespace Town;
 public sealed class LandScoreWindow : OnlineWindow
 {
     const int VisibleRows = 6, ListHeight = 139, SecondsBetweenLists = 900, NoBuildingEvent = 15, Unranked = 99999;
-    const int GuideImage = 28;
+    const int GuideImage = 28, SoftKeyHeight = 24;
 
     static readonly int line_ = Graphics.GetColorOfRGB(191, 142, 62), fill_ = Graphics.GetColorOfRGB(246, 203, 133), field_ = Graphics.GetColorOfRGB(255, 240, 124);
 
@@ -79,7 +79,7 @@ public sealed class LandScoreWindow : OnlineWindow
         Form.DrawScrollList(g, 17, 49, false);
         DrawField(g, "最高", place_, 15);
         DrawField(g, "合計", score_, 125);
-        int bottom = View.GetGameHeight();
+        int bottom = View.GetGameHeight() - (Game.IsPortrait() ? SoftKeyHeight : 0);
         g.PushOrigin(0, 0, false);
         PopUpSystem.DrawPopUpMessage(g, AppData.LT("一定期間ﾛｸﾞｲﾝしないと地価は無効になります｡"), -1, GuideImage, 0, bottom, -1);
         g.PopOrigin();
