@@ -37,6 +37,9 @@ public sealed class TownRules(TableRows tables, Mistakes mistakes)
             {
                 mistakes.Add(row, "there is nobody to grow up to");
             }
+            foreach (int place in row.Numbers("dreamPlace"))
+                if (tables.Find("MapChip", place) is { } chip && tables.Find("Building", chip["dataId"])?["actionType"] == 0)
+                    mistakes.Add(row, $"dreams of MapChip {place}, which nobody can visit");
             if (row.Id is 1 or 2 && tables.Find("CharaRank", row["baseRank"] - 1) is { } limits)
                 for (int key = 0; key < 5; key++)
                     if (row.Numbers("param")[key] > limits.Numbers("parameter")[key] - 10)
