@@ -12,8 +12,8 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
     protected int loopCounter_;
     SubForm? dialog_;
 
-    /// <summary>When no building was waiting: the waits begun until then, and the number of buildings.</summary>
-    (int Waits, int Buildings) idleSince_ = (-1, 0);
+    /// <summary>When no building was waiting: the changes until then, and the number of buildings.</summary>
+    (int Changes, int Buildings) idleSince_ = (-1, 0);
 
     protected abstract int State { get; }
     protected abstract int ButtonValue { get; }
@@ -46,7 +46,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
     bool IsWaiting(Entity? entity) => entity?.building is { } building && building.facilityState == State && entity.IsAlive() && entity.hasMapChip;
 
     /// <summary>No building can be waiting: none was, and none has begun or come since.</summary>
-    bool IsIdle => idleSince_ == (BuildingComponent.WaitsBegun, BuildingSystem.GetBuildingList().Count);
+    bool IsIdle => idleSince_ == (BuildingComponent.WaitChanges, BuildingSystem.GetBuildingList().Count);
 
     public void Update(int frameCount)
     {
@@ -59,7 +59,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
 
         if (IsIdle)
             return;
-        (int, int) state = (BuildingComponent.WaitsBegun, BuildingSystem.GetBuildingList().Count);
+        (int, int) state = (BuildingComponent.WaitChanges, BuildingSystem.GetBuildingList().Count);
         bool found = false;
         long now = apdat_.GetTime();
         foreach (var entity in BuildingSystem.GetBuildingList())

@@ -44,11 +44,11 @@ public partial class MapSystem : BaseSystem, IInitSystem
     /// <summary>The building, road or plant that stands on a cell, else its ground.</summary>
     public static Entity? GetMapChipBuild(MapComponent map, int xi, int yi) => GetStanding(map, xi, yi).Chip;
 
-    /// <summary>The same with its type.</summary>
+    /// <summary>The same with its kind.</summary>
     internal static StandingChip GetStanding(MapComponent map, int xi, int yi)
     {
         if ((uint)xi >= (uint)map.width || (uint)yi >= (uint)map.height)
-            return new(null, -1, false);
+            return StandingChip.None;
         int number = yi * map.width + xi;
         if (!map.standing.TryGet(number, out var chip))
             map.standing.Keep(number, chip = FindStanding(map.mapChips[yi][xi]));
@@ -58,12 +58,12 @@ public partial class MapSystem : BaseSystem, IInitSystem
     static StandingChip FindStanding(Entity? ground)
     {
         if (ground?.cell is not { } cell)
-            return new(null, -1, false);
+            return StandingChip.None;
         if (cell.children is { } children)
             for (int i = 0; i < children.Count; i++)
                 if (children[i] is var child && child.IsAlive() && child.mapChip is { } chip && chip.GetData().type is var type && IsBuildingType(type))
-                    return new(child, type, false);
-        return new(ground, ground.mapChip?.GetData().type ?? -1, true);
+                    return new(child, chip.dataId, type, false);
+        return ground.mapChip is { } kind ? new(ground, kind.dataId, kind.GetData().type, true) : new(ground, -1, -1, true);
     }
 
     public static Entity? GetMapChipBuild(int xi, int yi) => GetMapChipBuild(World.world.map!, xi, yi);

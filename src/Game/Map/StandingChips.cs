@@ -1,10 +1,16 @@
 namespace Town;
 
-/// <summary>What stands on a cell, with its type at hand: most questions need no look at the chip itself.</summary>
+/// <summary>What stands on a cell, with its kind at hand: most questions need no look at the chip itself, which is a long way through memory.</summary>
 /// <param name="Chip">The building, road or plant, else the ground. It is alive.</param>
+/// <param name="DataId">The number of its <see cref="Kind"/>, −1 for none.</param>
 /// <param name="Type">Its <see cref="MapChipData.type"/>, −1 for none.</param>
 /// <param name="IsGround">Nothing has been put on the ground.</param>
-readonly record struct StandingChip(Entity? Chip, int Type, bool IsGround);
+readonly record struct StandingChip(Entity? Chip, int DataId, int Type, bool IsGround)
+{
+    public static readonly StandingChip None = new(null, -1, -1, false);
+
+    public MapChipData? Kind => DataId >= 0 ? Data.mapChipData[DataId] : null;
+}
 
 /// <summary>
 /// What stands on each cell of a map, as it was found last. Every person asks several times in each step, and searching the children of a cell is a
@@ -17,7 +23,8 @@ sealed class StandingChips
     {
         public Entity? Chip;
         public int Stamp;
-        public short Type;
+        public short DataId;
+        public sbyte Type;
         public bool IsGround;
     }
 
@@ -39,7 +46,7 @@ sealed class StandingChips
         if ((uint)cell < (uint)answers.Length && Volatile.Read(ref answers[cell].Stamp) == stamp_)
         {
             ref var answer = ref answers[cell];
-            chip = new(answer.Chip, answer.Type, answer.IsGround);
+            chip = new(answer.Chip, answer.DataId, answer.Type, answer.IsGround);
             return true;
         }
         chip = default;
@@ -51,7 +58,7 @@ sealed class StandingChips
         if ((uint)cell >= (uint)answers_.Length)
             return;
         ref var answer = ref answers_[cell];
-        (answer.Chip, answer.Type, answer.IsGround) = (chip.Chip, (short)chip.Type, chip.IsGround);
+        (answer.Chip, answer.DataId, answer.Type, answer.IsGround) = (chip.Chip, (short)chip.DataId, (sbyte)chip.Type, chip.IsGround);
         Volatile.Write(ref answer.Stamp, stamp_);
     }
 }

@@ -42,26 +42,35 @@ public partial class BuildingSystem
                 HelpNatureSites();
         }
         CheckCombiFlag();
-        noWayCount_ = 0;
-        bool served = false;
-        foreach (var building in GetBuildingList())
-        {
-            if (!CheckRoadConnection(building))
-                noWayCount_++;
-            served |= IsActive(building) != activeBuildings_.Contains(building);
-        }
-        if (served)
-        {
-            // A rise or a repair has begun or ended.
-            InitActiveBuildingCache();
-            UpdateActiveBuildingCache();
-        }
+        CheckAccess();
         SwitchLights();
         oldHour_ = apdat_.GetHour();
         if (TownView.IsMainMode())
             CheckBuildingEvent();
         else
             HappenEventEnemy(1, false, false);
+    }
+
+    /// <summary>Counts the buildings without a road, and sees which can be visited. Both hold until the map changes or a building closes or opens.</summary>
+    void CheckAccess()
+    {
+        var state = (BuildingsStamp, StandingChips.Stamp, BuildingComponent.WaitChanges);
+        if (accessChecked_ == state)
+            return;
+        accessChecked_ = state;
+        noWayCount_ = 0;
+        bool changed = false;
+        foreach (var building in GetBuildingList())
+        {
+            if (!CheckRoadConnection(building))
+                noWayCount_++;
+            changed |= IsActive(building) != activeBuildings_.Contains(building);
+        }
+        if (!changed)
+            return;
+        // A rise or a repair has begun or ended.
+        InitActiveBuildingCache();
+        UpdateActiveBuildingCache();
     }
 
     /// <summary>No building turns into another kind: the same ones need no second count.</summary>

@@ -12,10 +12,12 @@ public partial class HumanSystem
             if (!Random.Hits(2))
                 continue;
             var e1 = walkers_[i];
+            if (!CanChat(e1))
+                continue;
             for (int j = i + 1; j < walkers_.Count; j++)
             {
                 var e2 = walkers_[j];
-                if (!CheckStandChatting(e1, e2) || DistanceSquare(e1.position, e2.position) > ChatDistanceSquare)
+                if (!e2.IsAlive() || DistanceSquare(e1.position, e2.position) > ChatDistanceSquare || !CheckStandChatting(e1, e2))
                     continue;
                 StartStandChatting(e1, e2);
                 walkers_.RemoveAt(j);
@@ -37,8 +39,8 @@ public partial class HumanSystem
     bool CanChat(Entity person) =>
         person.IsAlive() && person.hasHuman && !person.hasQueue && !person.human.Check(FLAG_STAND_CHATTING)
         && person.human.scripts is [] or [[SCR_MOVE, ..], ..] && !person.human.vehicle.IsAlive()
-        && MapSystem.GetMapChipBuild(person.cell.xi, person.cell.yi) is { hasMapChip: true } chip && chip.mapChip.GetData() is { IsRoad: true } road
-        && (!road.IsRoadWay || CheckStandChattingRoadWay(chip));
+        && MapSystem.GetStanding(map_, person.cell.xi, person.cell.yi) is { Kind: { IsRoad: true } road } under
+        && (!road.IsRoadWay || CheckStandChattingRoadWay(under.Chip!));
 
     public bool CheckStandChattingRoadWay(Entity chip) => chip.seb.frame is 0 or 1;
 

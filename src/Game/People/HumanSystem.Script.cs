@@ -131,8 +131,8 @@ public partial class HumanSystem
     bool ScrMove(Entity ent, int[] command)
     {
         var human = ent.human;
-        var under = MapSystem.GetMapChipBuild(ent.cell.xi, ent.cell.yi);
-        var ground = under is { hasMapChip: true } ? under.mapChip.GetData() : null;
+        var under = MapSystem.GetStanding(map_, ent.cell.xi, ent.cell.yi);
+        var ground = under.Kind;
         if (!MoveSystem.Move(ent, command[1], command[2], WalkingSpeed(ent, ground)))
             return false;
         Done(human);
@@ -140,7 +140,7 @@ public partial class HumanSystem
             StopWalking(ent);
         Board(ent);
         if (ground != null && !(human.isTourism() && TownView.IsMainMode()))
-            ent.parameter[Param.Energy].Sub(StaminaCost(ent, under!, ground));
+            ent.parameter[Param.Energy].Sub(StaminaCost(ent, under.Chip!, ground));
         return true;
     }
 

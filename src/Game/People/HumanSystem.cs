@@ -125,7 +125,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     /// Whether a person is at home as in the step before and nothing has changed: all that is left is to decide whether to go out. Half the town rests
     /// at a time.
     /// </summary>
-    bool Rests(Entity person) => !wakesAll_ && person.human is { state: STATE_HOME, scripts.Count: 0 } human && human.RestsSince == StandingChips.Stamp
+    bool Rests(Entity person) => !wakesAll_ && person.human is { state: STATE_HOME } human && human.RestsSince == StandingChips.Stamp
         && person is { hasInvisible: true, hasQueue: false };
 
     /// <summary>Runs the commands of a person. False when it has no home any more.</summary>
@@ -264,7 +264,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         }
         if (findsWays_ && PathFindingSystem.GetNodeGraph() is { } graph && graph.GetNeighbors(x, y).Count == 0)
             PutAtEntrance(person, home);
-        else if (!moved && person.human.houseEffectList_.Count == 0)
+        else if (!moved && person.human is { scripts.Count: 0, houseEffectList_.Count: 0 })
             person.human.RestsSince = StandingChips.Stamp; // In order: nothing more to do here until something changes.
     }
 

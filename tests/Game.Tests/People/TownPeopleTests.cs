@@ -190,6 +190,20 @@ public sealed class TownPeopleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ABuildingIsWithoutARoadUntilOneLeadsToItsDoor()
+    {
+        Town.Data.mapChipData[Shop].rotation = MapChipData.ROTATION_4_WAY;
+        Build(Shop, 3, 1);
+        foreach (var (ground, without) in ((int, int)[])[(TownGround.Grass, 1), (TownGround.Pavement, 0), (TownGround.Grass, 1)])
+        {
+            town_.SetGround(3, 2, ground);
+            for (int step = 0; step < 20; step++)
+                World.world.Update(0);
+            Assert.Equal(without, BuildingSystem.noWayCount_);
+        }
+    }
+
     [Theory]
     [InlineData(VehicleData.MOVE_TYPE_GROUND_ALL)]
     [InlineData(VehicleData.MOVE_TYPE_SKY_ROAD)]

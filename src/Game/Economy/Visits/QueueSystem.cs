@@ -54,7 +54,8 @@ public partial class QueueSystem : BaseSystem, IInitSystem, IUpdateSystem
     {
         var queue = ent.queue;
         var human = ent.human;
-        if (MapSystem.GetMapChipBuild(queue.queueXi_, queue.queueYi_) is not { hasMapChip: true } building || building.mapChip.dataId != queue.queueModelId_)
+        var (building, kind, _, _) = MapSystem.GetStanding(World.world.map!, queue.queueXi_, queue.queueYi_);
+        if (building == null || kind == -1 || kind != queue.queueModelId_)
         {
             // Once is enough for who cannot act on it at once.
             if (human.scripts is not [.., [HumanSystem.SCR_RETURN_QUEUE, ..]])

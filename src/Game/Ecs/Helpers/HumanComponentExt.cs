@@ -44,10 +44,18 @@ public static partial class HumanComponentExt
         human.backImgIds = backImgIds;
     }
 
-    public static void AddCommand(this HumanComponent human, int[] command, bool first) => human.scripts.Put(command, first);
-    public static void AddCommandFirst(this HumanComponent human, int[] command) => human.scripts.Insert(0, command);
-    public static void AddCommandLast(this HumanComponent human, int[] command) => human.scripts.Add(command);
-    public static void InsertCommand(this HumanComponent human, int[] command, int index) => human.scripts.Insert(index, command);
+    public static void AddCommand(this HumanComponent human, int[] command, bool first) => Wake(human).Put(command, first);
+    public static void AddCommandFirst(this HumanComponent human, int[] command) => Wake(human).Insert(0, command);
+    public static void AddCommandLast(this HumanComponent human, int[] command) => Wake(human).Add(command);
+    public static void InsertCommand(this HumanComponent human, int[] command, int index) => Wake(human).Insert(index, command);
+
+    /// <summary>Who rests at home has something to do now.</summary>
+    static List<int[]> Wake(HumanComponent human)
+    {
+        human.Disturb();
+        return human.scripts;
+    }
+
     public static void RemoveCommandAt(this HumanComponent human, int index) => human.scripts.RemoveAt(index);
 
     /// <summary>Removes the first command of a kind.</summary>

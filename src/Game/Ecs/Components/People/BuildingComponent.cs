@@ -20,14 +20,15 @@ public sealed class BuildingComponent : IComponent
         get;
         set
         {
+            bool wasUnUse = isUnUse;
             field = value;
-            if (value is STATE_REPAIRING or STATE_LEVELING)
-                WaitsBegun++;
+            if (isUnUse || wasUnUse)
+                WaitChanges++;
         }
     }
 
-    /// <summary>How often any building was closed for a time. While it stays the same, nobody has to look for such buildings.</summary>
-    internal static int WaitsBegun { get; private set; }
+    /// <summary>How often any building was closed for a time or opened again. While it stays the same, nobody has to look for such buildings.</summary>
+    internal static int WaitChanges { get; private set; }
 
     public List<int> equipItem = null!;
     public List<int> inviteList = null!;

@@ -23,6 +23,10 @@ public sealed class HumanComponent : IComponent
     public int dataId;
     public int state;
     public int flag;
+
+    /// <summary>The <see cref="StandingChips.Stamp"/> at which the person was found in order at home; 0 when something has changed for it since.</summary>
+    internal int RestsSince;
+
     public int targetType_, targetXi_, targetYi_, targetModelId_;
 
     /// <summary>Resource folders and images by layer, seen from the front and from the back.</summary>
@@ -69,9 +73,6 @@ public sealed class HumanComponent : IComponent
     public Entity? masterEffect_;
     public List<int> haveVehicle = null!;
     public HashSet<Entity> houseEffectList_ = null!;
-
-    /// <summary>The <see cref="StandingChips.Stamp"/> at which the person was found in order at home; 0 when something has changed for it since.</summary>
-    internal int RestsSince;
 
     /// <summary>Why the person found nothing to do: REST_ bits.</summary>
     public int activeCause_;
