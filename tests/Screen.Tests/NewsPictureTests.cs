@@ -43,6 +43,11 @@ public sealed class NewsPictureTests(OffscreenHost offscreen)
         Click(screen, Canvas.KEY_SELECT);
         Assert.False(Game.IsTopSubForm(SubForm.TYPE_NEWS));
 
+        Game.ExecuteScript([[67, 1], [67, 2], [67, 3]], null, 0, "", null);
+        screen.Step(2);
+        Assert.Single(GameScreen.Forms.EnumerateForms(), static form => form is SubForm { type_: SubForm.TYPE_NEWS_POP });
+        GameScreen.CloseWindows();
+
         Game.Push(new SubForm(SubForm.TYPE_NEWS_LIST));
         screen.Step(10);
         Click(screen, Canvas.KEY_DOWN);

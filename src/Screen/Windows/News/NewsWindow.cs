@@ -11,8 +11,6 @@ public sealed class NewsWindow : WindowKind
 
     static readonly int ink_ = Graphics.GetColorOfRGB(37, 35, 54), paperEdge_ = Graphics.GetColorOfRGB(195, 195, 195), paper_ = Graphics.GetColorOfRGB(248, 248, 248);
 
-    static readonly Predicate<FormBase> isRunner_ = static form => form is SubForm { type_: SubForm.TYPE_NEWS_POP };
-
     TextLayout? article_;
     string title_ = "", date_ = "";
     int pages_;
@@ -33,7 +31,7 @@ public sealed class NewsWindow : WindowKind
         pages_ = Math.Max(1, (lines + PageLines - 1) / PageLines);
         Show(0);
         // One runner brings all articles of a moment.
-        if (!Form.formMan_.ExistsFormInFront(Form, isRunner_))
+        if (Form.formMan_.GetSubForm(SubForm.TYPE_NEWS_POP) == null)
             Form.Push(new SubForm(SubForm.TYPE_NEWS_POP));
     }
 
