@@ -108,6 +108,17 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
         SetSoftLabel(0, !isPvP && state is (STATE_START or STATE_BATTLE) ? AppData.SOFT_MODORU : 0, -1, -1);
     }
 
+    /// <summary>Once the battle is decided there is nothing to go back to: the back key leads on, as a tap does.</summary>
+    public override bool ProcessBackKey()
+    {
+        if (base.ProcessBackKey())
+            return true;
+        if (state_ is STATE_START or STATE_BATTLE || !apdat_.IsTopForm(this))
+            return false;
+        canvas_.KeyClick(Canvas.KEY_SELECT);
+        return true;
+    }
+
     /// <summary>A twentieth of a second of the battle.</summary>
     internal bool Step()
     {
