@@ -14,6 +14,8 @@ public sealed partial class GameForm
     /// <summary>The form was on top and had the focus in the last frame.</summary>
     bool oldActive_;
 
+    bool hasAskedTownName_;
+
     /// <summary>Greets the player on the first look at the town in a day.</summary>
     public void ActiveForm()
     {
@@ -63,14 +65,15 @@ public sealed partial class GameForm
         }
     }
 
-    /// <summary>A new player names the town and the hero.</summary>
+    /// <summary>A new player names the town and the hero. Who left before the hero was chosen may think again about the town's name, too.</summary>
     bool AskNewPlayer()
     {
         if (state_ != STATE_MAIN || loopCounter_ <= 1 || !apdat_.IsFirstExecEvent(EventTownNamed))
             return false;
-        if (apdat_.GetSaveS(AppData.SAVES_NAME) == "")
-            return Show(new SubForm(SubForm.TYPE_INPUT_TOWN_NAME));
-        return apdat_.GetHeroChara(true) == null && Show(new SubForm(SubForm.TYPE_HERO_SETTING));
+        bool hasHero = apdat_.GetHeroChara(true) != null;
+        if (apdat_.GetSaveS(AppData.SAVES_NAME) == "" || !hasHero && !hasAskedTownName_)
+            return hasAskedTownName_ = Show(new SubForm(SubForm.TYPE_INPUT_TOWN_NAME));
+        return !hasHero && Show(new SubForm(SubForm.TYPE_HERO_SETTING));
     }
 
     /// <summary>The news of the day, once in each run.</summary>
