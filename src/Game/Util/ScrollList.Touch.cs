@@ -8,6 +8,9 @@ public partial class ScrollList
     const int AllAround = 1000;
     const int EdgeTolerance = 2;
 
+    /// <summary>The finger has moved the list so far that it chooses nothing any more.</summary>
+    public bool IsDragged => touchDragCamera_ && !listTouchComponentEnable_;
+
     /// <summary>Events of the area behind the elements.</summary>
     public void OnTouchCamera(int type, int value, TouchEvent ev)
     {

@@ -53,6 +53,10 @@ public sealed class ShippedTablesTests : IDisposable
         Assert.Equal(before, Progress());
     }
 
+    [Fact]
+    public void EveryFamilyNameIsListedByItsSound() =>
+        Assert.All(Town.Data.charaData, person => Assert.InRange(NameReading.Of(person?.baseFamilyName is { Length: > 0 } name ? name : "あ")[0], 'ぁ', 'ん'));
+
     /// <summary>Ranks, research, offers, trophies and stamps bring everything that is not there from the beginning.</summary>
     [Fact]
     public void EverythingCanBeHad()

@@ -126,6 +126,9 @@ public partial class SubForm
         list.SetCursorIndex(chosen);
     }
 
+    /// <summary>What was selected before the last touch.</summary>
+    int untouchedSelect_ = -1;
+
     /// <summary>Lets the arrow keys go on from the selected element of the list. To be called once a frame, also for drags and the wheel.</summary>
     /// <param name="hasPages">The keys to the sides turn pages where a row ends.</param>
     /// <returns>The page to turn to: 1 for the next, -1 for the one before, 0 for none.</returns>
@@ -137,6 +140,11 @@ public partial class SubForm
     {
         if (scrollList_ is not { } list)
             return 0;
+        // The element under a finger that scrolls was only touched, not chosen.
+        if (list.IsDragged)
+            select = untouchedSelect_;
+        else if (!view_.IsTouch())
+            untouchedSelect_ = select;
         list.TurnWheel();
         var keys = Canvas.GetInstance();
         int side = !hasPages ? 0 : keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? -1 : 0;

@@ -66,12 +66,13 @@ public sealed partial class HouseLifeWindow
             DrawHousehold(g);
         else
             DrawAbsence(g);
-        bool isChild = facts_.Chara.age == CharaData.AGE_CHILDREN;
-        if (isChild)
+        if (IsChild)
             EvolutionGauge.Draw(g, 17, 72, facts_.Chara.evoPoint_);
         g.PopClip();
-        Game.DrawContestClearProgress(g, isChild ? 80 : 20, 73, facts_.Chara);
+        Game.DrawContestClearProgress(g, IsChild ? 80 : 20, 73, facts_.Chara);
     }
+
+    bool IsChild => facts_.Chara.age == CharaData.AGE_CHILDREN;
 
     void DrawHousehold(Graphics g)
     {
@@ -90,7 +91,8 @@ public sealed partial class HouseLifeWindow
         if (hasBox_)
             DrawPresent(g);
         else
-            DrawMate(g, mates_[0], mates_.Count == 1 || time < TalkEnd, -36);
+            // A child's balloon leaves room for the gauge above it.
+            DrawMate(g, mates_[0], mates_.Count == 1 || time < TalkEnd, IsChild ? -32 : -36);
         // In front of the balloon: nobody talks so much that the pet can't be seen.
         if (ResidentFacts.PetOf(Resident.human) is { } pet)
             Game.DrawAnimal(g, 132, 131, PetSprite, frame_, pet, 100);

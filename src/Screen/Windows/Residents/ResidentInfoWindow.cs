@@ -70,9 +70,11 @@ public sealed partial class ResidentInfoWindow : WindowKind
         else if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
             Open(SubForm.TYPE_ITEM_LIST, static resident => SubForm.MakeItemList(1, resident));
 
-        if (Keys.CheckKeyRepeat(Canvas.KEY_UP) || Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
+        // The wheel leads down the pages, though the arrow keys count them the other way.
+        float wheel = Keys.TakeWheel();
+        if (wheel < 0 || Keys.CheckKeyRepeat(Canvas.KEY_UP) || Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
             Form.scrollValue_ = (Form.scrollValue_ + 1) % Pages;
-        else if (Keys.CheckKeyRepeat(Canvas.KEY_DOWN) || Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
+        else if (wheel > 0 || Keys.CheckKeyRepeat(Canvas.KEY_DOWN) || Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
             Form.scrollValue_ = (Form.scrollValue_ + Pages - 1) % Pages;
         Form.page_ = Form.scrollValue_;
 

@@ -14,7 +14,7 @@ static class ResidentOrder
         ("既婚者", static people => people.OrderBy(static person => person.human.dearPoint_.Values.Sum() + (person.human.IsMarried() ? Married : 0))),
         ("お宝所持数", static people => people.OrderByDescending(static person => person.human.getTreasureList.Count)),
         ("夢達成数", static people => people.OrderBy(static person => person.human.DreamClearCount())),
-        ("名前順", static people => people.OrderBy(static person => person.human.GetName(), StringComparer.CurrentCulture)),
+        ("名前順", static people => people.OrderBy(static person => NameReading.Of(person.human.GetName()), StringComparer.CurrentCulture)),
     ];
 
     public static int Count => orders_.Length;
