@@ -39,7 +39,7 @@ public sealed partial class TextRules(Func<string, string> translate, Mistakes m
     public void CheckSources(string folder)
     {
         foreach (string file in Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories))
-            if (!Path.GetRelativePath(folder, file).Split('/', '\\').Any(part => part is "obj" or "bin" or "BuiltInTexts.cs")) // The last one holds translations.
+            if (!Path.GetRelativePath(folder, file).Split('/', '\\').Any(part => part is "obj" or "bin" or "BuiltInTexts.cs" or "NameReading.cs")) // The last two hold translations and what only Japanese lists need.
                 foreach (var (line, text) in SourceTexts.Read(File.ReadAllText(file)))
                     Check(file, line, text);
     }

@@ -95,8 +95,10 @@ public sealed class JobListWindow : WindowKind
         var offer = offers_[index];
         var job = offer.Job;
         Plate.Draw(g, x, y, RowWidth, RowHeight, job.id == ownJob_ ? now_ : AppData.ColorWhite);
+        bool isDream = Form.page_ == 0 && !Resident.human.dreamFinishJob && Resident.human.GetChara().dreamJob == job.id;
+        int nameX = isDream ? 20 : 4;
         g.PushFont(11);
-        g.DrawFitted(job.name, x + 4, y + 10, 66, AppData.ColorBlack, Centre);
+        g.DrawFitted(job.name, x + nameX, y + 10, 70 - nameX, AppData.ColorBlack, Centre);
         g.DrawString(offer.Level, x + 41, y + 17, Centre, AppData.ColorBlack);
         g.PopFont();
         g.PushFont(9);
@@ -104,7 +106,7 @@ public sealed class JobListWindow : WindowKind
             DrawProspects(g, offer, x + 72, y + 4);
         else
             DrawMastery(g, job, x, y);
-        if (Form.page_ == 0 && !Resident.human.dreamFinishJob && Resident.human.GetChara().dreamJob == job.id)
+        if (isDream)
         {
             Game.DrawSebAnchor(g, x + 11, y + 15, AppData.RSRES_GAME, DreamBalloon, Centre | Graphics.ANCHOR_MIDDLE);
             g.DrawFitted("夢", x + 2, y + 14, 18, AppData.ColorBlack, Centre);
