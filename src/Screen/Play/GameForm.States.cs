@@ -126,6 +126,8 @@ public sealed partial class GameForm
         }
         if (apdat_.IsPushSoftLabel(AppData.SOFT_MODORU))
         {
+            if (GivesUpRange())
+                return true;
             GoBack();
             ChangeState(STATE_MAIN);
             return true;
@@ -139,6 +141,14 @@ public sealed partial class GameForm
         }
         return true;
     }
+
+    /// <summary>The first step back leads out of a range that has been begun, the next one out of the state.</summary>
+    bool GivesUpRange() => state_ switch
+    {
+        STATE_BUILD => ChipPlaceSystem.GiveUpRange(),
+        STATE_DESTRUCT => World.world.GetSystem<DestructSystem>().GiveUpRange(),
+        _ => false,
+    };
 
     /// <summary>The window that led into this state comes back.</summary>
     void GoBack()

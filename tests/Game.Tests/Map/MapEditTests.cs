@@ -255,6 +255,9 @@ public sealed class MapEditTests : IDisposable
         destruct_.SetUp();
         Press(destruct_, 6, 5);
         Assert.True(destruct_.isRangeMode);
+        Assert.True(destruct_.GiveUpRange());
+        Assert.False(destruct_.GiveUpRange());
+        Press(destruct_, 6, 5);
         Assert.Equal((Road, 1000L), (At(6, 5), Game.GetMoney()));
 
         Press(destruct_, 2, 5);

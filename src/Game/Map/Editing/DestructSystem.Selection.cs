@@ -29,6 +29,9 @@ public partial class DestructSystem : MapEditSystem
 
     public bool isRangeMode => isRangeMode_;
 
+    /// <summary>Gives up the stretch of road that has been begun; false when there is none.</summary>
+    public bool GiveUpRange() => isRangeMode_ && !(isRangeMode_ = false);
+
     /// <summary>The question that waits for its answer.</summary>
     internal SubForm? Question => question_;
 

@@ -136,6 +136,9 @@ public partial class ChipPlaceSystem
         isRangeMode_ = false;
     }
 
+    /// <summary>Gives up the range that has been begun; false when there is none.</summary>
+    public static bool GiveUpRange() => isRangeMode_ && !(isRangeMode_ = false);
+
     bool BeginRange(MapChipData chip)
     {
         GetRange();

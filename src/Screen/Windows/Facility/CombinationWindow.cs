@@ -140,6 +140,8 @@ public sealed class CombinationWindow : WindowKind
         for (int i = 0; i < 3; i++)
             g.DrawString("???", 52 + 68 * i, 98, Centre, AppData.ColorGray);
         g.DrawString(AppData.LT("まだ発見されていません"), PageMiddle, 166, Centre, AppData.ColorGray);
+        if (!GameForm.IsNetMode())
+            g.DrawFitted("建てるときの★がヒントです", PageMiddle - 100, 138, 200, AppData.ColorBlue, Centre);
         if (!GameForm.IsNetMode() && Page != null)
             SubForm.DrawButton(g, Language.LT("<pic=daia><0>で発見", DiscoveryCost)!, 71, 190, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
                 TouchOption.Create().Margin(10, 10, 10, 10));
