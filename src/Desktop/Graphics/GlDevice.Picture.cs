@@ -7,6 +7,9 @@ namespace Desktop;
 // When the picture is whole, the card draws the parts that have changed since the last one.
 sealed unsafe partial class GlDevice
 {
+    /// <summary>So many times as much as drawing over the changed areas may be cleared at the same price.</summary>
+    const int ClearingGain = 8;
+
     const string CoverVertices = """
         #version 330 core
         layout(location = 0) in vec3 position;
@@ -62,6 +65,9 @@ sealed unsafe partial class GlDevice
     void Draw(PictureLog log, GlTarget target)
     {
         int cover = log.AddCover(), coverCount = log.Indices.Length - cover;
+        long changed = 0;
+        foreach (var area in log.Areas)
+            changed += area.Size;
         Load(log.Vertices, log.Indices);
         foreach (ref readonly var step in log.Steps)
         {
@@ -79,10 +85,13 @@ sealed unsafe partial class GlDevice
 
         void Clear(in PictureLog.Step step)
         {
-            if (log.Areas.Count == 1)
+            var buffers = log.UsesStencil ? step.Buffers : step.Buffers & ~ClearBuffers.Stencil;
+            // Depths outside of the changed areas are of no use any more. A whole clearing is quick, above all together with the stencil.
+            if ((buffers & ClearBuffers.Color) == 0 && (log.Areas.Count == 1 || changed * ClearingGain > step.Bounds.Size))
             {
-                Limit(step.Bounds.Cut(log.Areas[0]));
-                ClearNow(step.Buffers, step.Color, step.Depth, step.Stencil);
+                bool isWhole = step.Bounds == target.Whole;
+                Limit(isWhole ? null : step.Bounds);
+                ClearNow(isWhole && !log.UsesStencil ? ClearBuffers.Depth | ClearBuffers.Stencil : buffers, default, step.Depth, step.Stencil);
                 return;
             }
             // The card's own clearing knows only one rectangle.
@@ -91,9 +100,9 @@ sealed unsafe partial class GlDevice
             var state = new RenderState
             {
                 DepthTest = CompareFunction.Always,
-                DepthWrite = (step.Buffers & ClearBuffers.Depth) != 0,
-                ColorWrite = (step.Buffers & ClearBuffers.Color) != 0,
-                Stencil = (step.Buffers & ClearBuffers.Stencil) != 0,
+                DepthWrite = (buffers & ClearBuffers.Depth) != 0,
+                ColorWrite = (buffers & ClearBuffers.Color) != 0,
+                Stencil = (buffers & ClearBuffers.Stencil) != 0,
                 StencilReplace = true,
                 StencilReference = step.Stencil,
             };

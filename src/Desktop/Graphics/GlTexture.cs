@@ -20,7 +20,7 @@ unsafe class GlTexture : ITexture
         device.BindTexture(0, this);
 
         // The small formats only ever spared memory that this machine has.
-        var stored = format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444 ? InternalFormat.Rgba8 : InternalFormat.Rgb8;
+        var stored = HasAlpha ? InternalFormat.Rgba8 : InternalFormat.Rgb8;
         device.Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         ApplyFilter();
         ApplyWrap();
@@ -77,7 +77,10 @@ unsafe class GlTexture : ITexture
             throw new ArgumentOutOfRangeException(nameof(x), $"{x}, {y}, {width} x {height} lies outside of {Width} x {Height}.");
         if (pixels.Length < width * height)
             throw new ArgumentException($"{width} x {height} pixels are more than {pixels.Length}.", nameof(pixels));
-        ChangePart(new(x, y, x + width, y + height));
+        var part = new Area(x, y, x + width, y + height);
+        ChangePart(part);
+        if (HasAlpha)
+            (Colors ??= new(Width, Height)).Look(part, pixels);
         device_.BindTexture(0, this);
         fixed (Rgba32* p = pixels)
             device_.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
@@ -95,6 +98,11 @@ unsafe class GlTexture : ITexture
         fixed (Rgba32* p = pixels)
             device_.Gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
     }
+
+    /// <summary>Null where nobody knows.</summary>
+    public ColorGrid? Colors { get; private set; }
+
+    bool HasAlpha => Format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444;
 
     /// <summary>Called before the pixels become others, or are shown in another way.</summary>
     internal void Change() => Content = device_.BeginContent(this, Whole);

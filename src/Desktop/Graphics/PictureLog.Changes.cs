@@ -9,6 +9,7 @@ sealed partial class PictureLog
     const int MostCorners = 8;
 
     bool[] changed_ = [];
+    readonly List<Area> parts_ = [];
     int[] drawn_ = new int[8192];
     int drawnCount_;
 
@@ -22,114 +23,115 @@ sealed partial class PictureLog
     /// <returns>False when the target shows it all already.</returns>
     public bool FindChanges()
     {
-        bool isKnown = Target!.KnownTiles != null;
+        bool isKnown = Target!.KnownTiles != null, isNew = false;
         Target = null;
-        bool isNew = false;
-        var shown = tiles_.Sums;
+        var shown = grid_.Sums;
         if (changed_.Length < shown.Length)
             changed_ = new bool[shown.Length];
         for (int i = 0; i < shown.Length; i++)
         {
-            ulong sum = sums_[i];
-            isNew |= changed_[i] = sum != 0 && (!isKnown || sum != shown[i]);
-            if (sum != 0)
-                shown[i] = sum;
+            ulong colors = tiles_[i].Colors;
+            isNew |= changed_[i] = colors != 0 && (!isKnown || colors != shown[i]);
+            if (colors != 0)
+                shown[i] = colors;
             else if (!isKnown)
                 shown[i] = Mix((ulong)Number, (ulong)i);
         }
-        Areas.Clear();
         if (!isNew)
             return false;
         FindAreas();
-        CutTriangles();
+        CutShapes();
         return true;
     }
 
     void FindAreas()
     {
-        for (int row = 0; row < tiles_.Rows; row++)
+        Areas.Clear();
+        for (int row = 0; row < grid_.Rows; row++)
+            AddAreas(changed_.AsSpan(row * grid_.Columns, grid_.Columns), 0, row, Areas);
+    }
+
+    /// <summary>Adds the tiles of a row that are wanted.</summary>
+    static void AddAreas(ReadOnlySpan<bool> wanted, int left, int row, List<Area> areas)
+    {
+        int begun = areas.Count;
+        for (int i = 0; i < wanted.Length; i++)
         {
-            int begun = Areas.Count;
-            for (int column = 0; column < tiles_.Columns; column++)
-            {
-                int start = column;
-                while (column < tiles_.Columns && changed_[row * tiles_.Columns + column])
-                    column++;
-                if (column > start)
-                    AddArea(FindArea(start, row, column, row + 1), begun);
-            }
+            int start = i;
+            while (i < wanted.Length && wanted[i])
+                i++;
+            if (i > start)
+                AddArea(new TileGrid.Range((ushort)(left + start), (ushort)row, (ushort)(left + i - 1), (ushort)row).Area, begun, areas);
         }
     }
 
     /// <summary>Areas with the same sides on top of one another become one.</summary>
-    void AddArea(in Area area, int begun)
+    static void AddArea(in Area area, int begun, List<Area> areas)
     {
         for (int i = begun - 1; i >= 0; i--)
-            if (Areas[i].Top == area.Bottom && Areas[i].Left == area.Left && Areas[i].Right == area.Right)
+            if (areas[i].Top == area.Bottom && areas[i].Left == area.Left && areas[i].Right == area.Right)
             {
-                Areas[i] = Areas[i].Join(area);
+                areas[i] = areas[i].Join(area);
                 return;
             }
-        Areas.Add(area);
+        areas.Add(area);
     }
 
-    /// <summary>Cuts the triangles at the edges of the changed areas: the price of drawing is pixels.</summary>
-    void CutTriangles()
+    /// <summary>Cuts the shapes at the edges of the areas in which they are needed: the price of drawing is pixels.</summary>
+    void CutShapes()
     {
         drawnCount_ = 0;
         foreach (ref var step in Steps)
         {
-            int start = drawnCount_, end = step.FirstIndex + step.IndexCount;
-            for (int i = step.FirstIndex; i < end; i += 3)
+            int start = drawnCount_;
+            for (int i = step.FirstShape; i < step.FirstShape + step.ShapeCount; i++)
             {
-                var triangle = indices_.AsSpan(i, 3);
-                var reach = reaches_[i / 3];
-                bool isQuad = i + 3 < end && reaches_[i / 3 + 1] == reach && IsQuad(indices_.AsSpan(i, 6));
-                int changed = CountChanged(reach);
-                if (changed == (reach.Right - reach.Left + 1) * (reach.Top - reach.Bottom + 1))
-                    indices_.AsSpan(i, isQuad ? 6 : 3).CopyTo(Take(ref drawn_, ref drawnCount_, isQuad ? 6 : 3));
-                else if (changed > 0)
-                    Cut(isQuad ? [triangle[0], triangle[1], triangle[2], indices_[i + 5]] : triangle, reach, step.ToPixels);
-                if (isQuad)
-                    i += 3;
+                ref readonly var shape = ref shapes_[i];
+                var (changed, seen) = LookThrough(shape, i);
+                if (seen == 0)
+                    continue;
+                var indices = indices_.AsSpan(shape.FirstIndex, shape.IndexCount);
+                // What is not seen may be drawn all the same, where cutting would not spare much.
+                if (changed == shape.Reach.Count && seen * 4 > changed * 3)
+                    indices.CopyTo(Take(ref drawn_, ref drawnCount_, indices.Length));
+                else
+                    Cut(indices.Length == 6 ? [indices[0], indices[1], indices[2], indices[5]] : indices, FindParts(shape), step.ToPixels);
             }
             (step.FirstIndex, step.IndexCount) = (start, drawnCount_ - start);
         }
     }
 
-    int CountChanged(in Reach reach)
+    /// <summary>Keeps the tiles in use that have changed and in which nothing covers the shape.</summary>
+    (int Changed, int Seen) LookThrough(in Shape shape, int number)
     {
-        int count = 0;
-        for (int row = reach.Bottom; row <= reach.Top; row++)
-            count += changed_.AsSpan(row * tiles_.Columns + reach.Left, reach.Right - reach.Left + 1).Count(true);
-        return count;
+        var uses = uses_.AsSpan(shape.FirstUse, shape.Reach.Count);
+        int changed = 0, seen = 0, n = 0;
+        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
+            for (int i = row * grid_.Columns + shape.Reach.Left; i <= row * grid_.Columns + shape.Reach.Right; i++, n++)
+            {
+                uses[n] &= changed_[i] && tiles_[i].FirstSeen <= number;
+                changed += changed_[i] ? 1 : 0;
+                seen += uses[n] ? 1 : 0;
+            }
+        return (changed, seen);
     }
 
-    /// <summary>Two triangles are one parallelogram of one colour: cut as a whole, they have no seam.</summary>
-    bool IsQuad(ReadOnlySpan<int> corners)
+    List<Area> FindParts(in Shape shape)
     {
-        const float Slack = 1e-3f;
-        if (corners[3] != corners[0] || corners[4] != corners[2])
-            return false;
-        ref readonly var a = ref vertices_[corners[0]];
-        ref readonly var b = ref vertices_[corners[1]];
-        ref readonly var c = ref vertices_[corners[2]];
-        ref readonly var d = ref vertices_[corners[5]];
-        return a.Color == b.Color && b.Color == c.Color && c.Color == d.Color
-            && Vector3.DistanceSquared(a.Position + c.Position, b.Position + d.Position) < Slack
-            && Vector2.DistanceSquared(a.TexCoord + c.TexCoord, b.TexCoord + d.TexCoord) < Slack * Slack * Slack;
+        parts_.Clear();
+        int width = shape.Reach.Right - shape.Reach.Left + 1;
+        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
+            AddAreas(uses_.AsSpan(shape.FirstUse + (row - shape.Reach.Bottom) * width, width), shape.Reach.Left, row, parts_);
+        return parts_;
     }
 
-    void Cut(ReadOnlySpan<int> corners, in Reach reach, in Matrix3x2 toPixels)
+    void Cut(ReadOnlySpan<int> corners, List<Area> parts, in Matrix3x2 toPixels)
     {
-        var whole = FindArea(reach.Left, reach.Bottom, reach.Right + 1, reach.Top + 1);
         Span<Corner> shape = stackalloc Corner[MostCorners], part = stackalloc Corner[MostCorners], next = stackalloc Corner[MostCorners];
         for (int i = 0; i < corners.Length; i++)
             shape[i] = new(vertices_[corners[i]], toPixels);
-        foreach (var area in Areas)
+        foreach (var area in parts)
         {
-            if (area.Cut(whole).IsEmpty)
-                continue;
             int count = CutAt(shape[..corners.Length], part, Vector2.UnitX, area.Left);
             count = CutAt(part[..count], next, -Vector2.UnitX, -area.Right);
             count = CutAt(next[..count], part, Vector2.UnitY, area.Bottom);

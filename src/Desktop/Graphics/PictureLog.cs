@@ -1,20 +1,22 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Desktop;
 
 /// <summary>
 /// What a picture is made of, in the order of the calls. It is drawn when it is whole, and only where it differs from the one before:
-/// a tile over which the same triangles go in the same order shows the same pixels.
+/// a tile over which the same triangles go in the same order shows the same pixels. What lies below something solid makes no difference.
 /// </summary>
 sealed partial class PictureLog
 {
-    /// <summary>A clearing, or the drawing of a range of triangles.</summary>
+    /// <summary>A clearing, or the drawing of some shapes.</summary>
     public struct Step
     {
         /// <summary>Null for a clearing.</summary>
         public GlShader? Shader;
         public uint Texture;
+        public int FirstShape, ShapeCount;
         public int FirstIndex, IndexCount;
         public int Values, ValueCount;
         public Matrix4x4 Transform, Projection;
@@ -32,40 +34,62 @@ sealed partial class PictureLog
         public Area Bounds;
     }
 
-    /// <summary>The tiles that a triangle reaches; the last ones are included.</summary>
-    readonly record struct Reach(ushort Left, ushort Bottom, ushort Right, ushort Top);
+    /// <summary>A triangle, or the two of a parallelogram.</summary>
+    /// <param name="Reach">The tiles that it may touch.</param>
+    /// <param name="FirstUse">Where it says for each of them whether there is something to draw.</param>
+    readonly record struct Shape(int FirstIndex, int IndexCount, TileGrid.Range Reach, int FirstUse);
 
-    /// <summary>By so much of a pixel a card may round the edges of a triangle.</summary>
-    const float Rounding = 1 / 16f;
+    /// <summary>What the shapes of a step have in common.</summary>
+    /// <param name="Seed">A number for all of it.</param>
+    /// <param name="PlainSeed">The same without the texture and all places.</param>
+    readonly record struct Brush(RenderState State, GlTexture Texture, ulong Seed, ulong PlainSeed, Matrix4x4 Matrix);
+
+    /// <summary>What the steps so far make of a tile.</summary>
+    struct Tile
+    {
+        /// <summary>Numbers for the colours, 0 before there are any, and for depths and stencil.</summary>
+        public ulong Colors, Depths;
+
+        /// <summary>Nothing reaches further to the front.</summary>
+        public float Nearest;
+
+        /// <summary>The last clearing of depths that it took in.</summary>
+        public int Clearing;
+
+        /// <summary>Shapes before this one are covered.</summary>
+        public int FirstSeen;
+    }
 
     static int pictures_;
 
     Step[] steps_ = new Step[256];
     MeshVertex[] vertices_ = new MeshVertex[4096];
     int[] indices_ = new int[8192];
-    Reach[] reaches_ = new Reach[2048];
+    Shape[] shapes_ = new Shape[2048];
+    bool[] uses_ = new bool[16384];
     Vector4[] values_ = new Vector4[16];
+    int stepCount_, vertexCount_, indexCount_, shapeCount_, useCount_, valueCount_;
 
-    int stepCount_, vertexCount_, indexCount_, reachCount_, valueCount_;
+    TileGrid grid_ = new(1, 1);
+    int width_, height_;
+    Tile[] tiles_ = [];
 
-    /// <summary>For each tile a number for all that was drawn on it; 0 for nothing.</summary>
-    ulong[] sums_ = [];
-
-    /// <summary>For each tile the last clearing before the last triangle.</summary>
-    int[] clearings_ = [];
+    // The last clearing of depths. Tiles take it in when something is drawn on them.
     int clearing_;
-    ulong clearingSum_;
-    TileGrid tiles_ = new(1, 1);
+    ulong clearedDepths_;
+    float clearDepth_;
 
-    /// <summary>Where depths have been drawn over the last clearing, and to what that has set them; no number before the first.</summary>
-    Area depths_ = Area.None;
-    float clearDepth_ = float.NaN;
+    /// <summary>Where depths have been drawn since.</summary>
+    Area depths_;
 
     /// <summary>Where the picture will be drawn; null while none is open.</summary>
     public GlTarget? Target { get; private set; }
 
     /// <summary>Tells the pictures of all logs apart.</summary>
     public int Number { get; private set; }
+
+    /// <summary>Something asks the stencil, or writes it.</summary>
+    public bool UsesStencil { get; private set; }
 
     public Span<Step> Steps => steps_.AsSpan(0, stepCount_);
     public ReadOnlySpan<MeshVertex> Vertices => vertices_.AsSpan(0, vertexCount_);
@@ -75,37 +99,47 @@ sealed partial class PictureLog
     {
         Target = target;
         Number = ++pictures_;
-        tiles_ = target.Tiles;
-        if (sums_.Length < tiles_.Sums.Length)
-            (sums_, clearings_) = (new ulong[tiles_.Sums.Length], new int[tiles_.Sums.Length]);
-        Array.Clear(sums_, 0, tiles_.Sums.Length);
+        grid_ = target.Tiles;
+        (width_, height_) = (target.Width, target.Height);
+        if (tiles_.Length < grid_.Sums.Length)
+            tiles_ = new Tile[grid_.Sums.Length];
         steps_.AsSpan(0, stepCount_).Clear();
-        stepCount_ = vertexCount_ = indexCount_ = reachCount_ = valueCount_ = 0;
-        (depths_, clearDepth_) = (Area.None, float.NaN);
+        stepCount_ = vertexCount_ = indexCount_ = shapeCount_ = useCount_ = valueCount_ = 0;
+        UsesStencil = false;
+        (clearing_, clearedDepths_, clearDepth_, depths_) = (0, 1, float.NaN, Area.None);
+        tiles_.AsSpan(0, grid_.Sums.Length).Fill(new() { Clearing = -1 });
     }
 
     public void AddClear(ClearBuffers buffers, Vector4 color, float depth, int stencil)
     {
-        var whole = Target!.Whole;
-        // Windows clear depths for each thing in a list: going over the whole screen each time would be most of their cost.
-        bool isKnown = buffers == ClearBuffers.Depth && depth == clearDepth_;
+        var bounds = Target!.Whole;
+        ulong sum = Mix(Mix((ulong)buffers + 1, color), BitConverter.SingleToUInt32Bits(depth) + ((ulong)stencil << 32));
         if ((buffers & ClearBuffers.Depth) != 0)
-            clearDepth_ = depth;
-        var bounds = isKnown ? depths_ : whole;
-        depths_ = (buffers & ClearBuffers.Depth) != 0 ? Area.None : depths_;
+        {
+            float nearest = 2 * depth - 1;
+            // Windows clear depths for each thing in a list: going over the whole screen each time would be most of their cost.
+            if (buffers == ClearBuffers.Depth && nearest == clearDepth_)
+                bounds = depths_;
+            (clearDepth_, depths_) = (nearest, Area.None);
+            clearedDepths_ = UsesStencil && (buffers & ClearBuffers.Stencil) == 0 ? Mix(clearedDepths_, sum + (ulong)shapeCount_) : 1;
+            clearing_++;
+        }
+        else if ((buffers & ClearBuffers.Stencil) != 0)
+        {
+            clearedDepths_ = Mix(clearedDepths_, sum + (ulong)shapeCount_);
+            clearing_++;
+        }
         if (bounds.IsEmpty)
             return;
         Take(ref steps_, ref stepCount_, 1)[0] = new() { Buffers = buffers, Color = color, Depth = depth, Stencil = stencil, Bounds = bounds };
-
-        clearing_++;
-        clearingSum_ = Mix(Mix((ulong)buffers + 1, color), BitConverter.SingleToUInt32Bits(depth) + ((ulong)stencil << 32));
         if ((buffers & ClearBuffers.Color) != 0)
-            sums_.AsSpan(0, tiles_.Sums.Length).Fill(clearingSum_);
+            foreach (ref var tile in tiles_.AsSpan(0, grid_.Sums.Length))
+                tile.Colors = sum;
     }
 
     // Runs for every batch of every frame: no allocation.
     /// <param name="step">All but its triangles and values.</param>
-    public void AddDraw(in Step step, GlMesh mesh, int firstIndex, int indexCount, GlTexture image)
+    public void AddDraw(Step step, GlMesh mesh, int firstIndex, int indexCount, GlTexture texture)
     {
         var shader = step.Shader!;
         var viewport = step.Viewport;
@@ -115,102 +149,114 @@ sealed partial class PictureLog
         if (limit.IsEmpty)
             return;
 
-        var picture = image.KnownTiles;
-        var values = shader.Values;
-        ulong seed = Mix(Mix(shader.Handle, picture == null ? (ulong)image.Content : ~(ulong)image.Handle), MemoryMarshal.Cast<Vector4, ulong>(values));
-        seed = Mix(Mix(seed, new ReadOnlySpan<Matrix4x4>(in step.Transform)), new ReadOnlySpan<Matrix4x4>(in step.Projection));
-        seed = Mix(seed, new ReadOnlySpan<Area>(in limit));
-
         // Depth moves nothing sideways, and all projections are flat.
         var matrix = step.Transform * step.Projection;
         var half = new Vector2(viewport.Right - viewport.Left, viewport.Top - viewport.Bottom) / 2;
-        var toPixels = new Matrix3x2(
+        step.ToPixels = new(
             matrix.M11 * half.X, matrix.M12 * half.Y, matrix.M21 * half.X, matrix.M22 * half.Y,
             (matrix.M41 + 1) * half.X + viewport.Left, (matrix.M42 + 1) * half.Y + viewport.Bottom);
+        var values = shader.Values;
+        ulong sum = Mix(shader.Handle, MemoryMarshal.Cast<Vector4, ulong>(values));
+        ulong seed = Mix(sum, texture.KnownTiles == null ? (ulong)texture.Content : ~(ulong)texture.Handle);
+        seed = Mix(Mix(seed, new ReadOnlySpan<Matrix3x2>(in step.ToPixels)), new ReadOnlySpan<Area>(in limit));
+        var brush = new Brush(shader.State, texture, seed, sum, matrix);
 
-        int firstVertex = Place(mesh), first = indexCount_;
+        // The screen's depths are as the last picture has left them.
+        if (clearing_ == 0 && (shader.State.DepthWrite || shader.State.DepthTest != CompareFunction.Always))
+            AddClear(ClearBuffers.Depth | ClearBuffers.Stencil, default, 1, 0);
+
+        int firstVertex = Place(mesh);
+        (step.FirstShape, step.FirstIndex) = (shapeCount_, indexCount_);
         var vertices = vertices_.AsSpan(firstVertex);
         var triangles = mesh.Indices.Slice(firstIndex, indexCount);
         var drawn = Area.None;
-        for (int i = 0; i + 2 < triangles.Length; i += 3)
+        for (int i = 0; i + 2 < triangles.Length;)
         {
-            ref readonly var a = ref vertices[triangles[i]];
-            ref readonly var b = ref vertices[triangles[i + 1]];
-            ref readonly var c = ref vertices[triangles[i + 2]];
-            var corners = new Corners(a, b, c, toPixels);
-            var area = corners.Area.Cut(limit);
-            if (area.IsEmpty)
-                continue;
-            drawn = drawn.Join(area);
-            var indices = Take(ref indices_, ref indexCount_, 3);
-            (indices[0], indices[1], indices[2]) = (triangles[i] + firstVertex, triangles[i + 1] + firstVertex, triangles[i + 2] + firstVertex);
-            var reach = Take(ref reaches_, ref reachCount_, 1)[0] = FindReach(area);
-
-            ulong sum = Mix(Mix(Mix(seed, a), b), c);
-            for (int row = reach.Bottom; row <= reach.Top; row++)
-                for (int column = reach.Left; column <= reach.Right; column++)
-                {
-                    int number = row * tiles_.Columns + column;
-                    ref ulong tile = ref sums_[number];
-                    // Other depths matter to what is drawn after them, if there was something before.
-                    if (clearings_[number] != clearing_ && tile != 0)
-                        tile = Mix(tile, clearingSum_);
-                    clearings_[number] = clearing_;
-                    tile = Mix(tile, picture == null ? sum : sum ^ corners.SumSource(picture, image, FindArea(column, row, column + 1, row + 1).Cut(area)));
-                }
-        }
-        if (indexCount_ == first)
-            return;
-        if (shader.State.DepthWrite)
-            depths_ = depths_.Join(drawn);
-        ref var added = ref Take(ref steps_, ref stepCount_, 1)[0];
-        added = step;
-        added.ToPixels = toPixels;
-        (added.FirstIndex, added.IndexCount) = (first, indexCount_ - first);
-        (added.Values, added.ValueCount) = (valueCount_, values.Length);
-        values.CopyTo(Take(ref values_, ref valueCount_, values.Length));
-    }
-
-    /// <summary>A triangle on its way from the texture to the target.</summary>
-    readonly ref struct Corners
-    {
-        readonly Vector2 a_, b_, c_, textureA_, textureB_, textureC_;
-
-        public Corners(in MeshVertex a, in MeshVertex b, in MeshVertex c, in Matrix3x2 toPixels)
-        {
-            a_ = Vector2.Transform(new(a.Position.X, a.Position.Y), toPixels);
-            b_ = Vector2.Transform(new(b.Position.X, b.Position.Y), toPixels);
-            c_ = Vector2.Transform(new(c.Position.X, c.Position.Y), toPixels);
-            (textureA_, textureB_, textureC_) = (a.TexCoord, b.TexCoord, c.TexCoord);
-        }
-
-        public Area Area
-        {
-            get
+            int count = i + 5 < triangles.Length && IsQuad(vertices, triangles.Slice(i, 6)) ? 6 : 3;
+            var corners = new Corners(vertices[triangles[i]], vertices[triangles[i + 1]], vertices[triangles[i + 2]], vertices[triangles[i + count - 1]], step.ToPixels);
+            var area = corners.Around.Cut(limit);
+            if (!area.IsEmpty)
             {
-                // A pixel is drawn when its middle is covered. Far outside, numbers would not fit.
-                var low = Vector2.Clamp(Vector2.Min(Vector2.Min(a_, b_), c_) - new Vector2(0.5f + Rounding), new(-1), new(ushort.MaxValue));
-                var high = Vector2.Clamp(Vector2.Max(Vector2.Max(a_, b_), c_) + new Vector2(0.5f + Rounding), new(-1), new(ushort.MaxValue));
-                return new((int)MathF.Ceiling(low.X), (int)MathF.Ceiling(low.Y), (int)MathF.Floor(high.X), (int)MathF.Floor(high.Y));
+                drawn = drawn.Join(area);
+                var shape = Take(ref shapes_, ref shapeCount_, 1)[0] = new(indexCount_, count, TileGrid.Find(area), useCount_);
+                foreach (ref int index in Take(ref indices_, ref indexCount_, count))
+                    index = triangles[i++] + firstVertex;
+                AddShape(shape, corners, area, count == 6 ? corners.Inside.Cut(limit) : Area.None, brush);
+            }
+            else
+            {
+                i += count;
             }
         }
+        if (shapeCount_ == step.FirstShape)
+            return;
+        UsesStencil |= shader.State.Stencil;
+        if (shader.State.DepthWrite)
+            depths_ = depths_.Join(drawn);
+        step.ShapeCount = shapeCount_ - step.FirstShape;
+        (step.Values, step.ValueCount) = (valueCount_, values.Length);
+        values.CopyTo(Take(ref values_, ref valueCount_, values.Length));
+        Take(ref steps_, ref stepCount_, 1)[0] = step;
+    }
 
-        /// <summary>A number for what the triangle takes from a texture for a part of the target.</summary>
-        public ulong SumSource(TileGrid tiles, GlTexture texture, in Area part)
-        {
-            var size = new Vector2(texture.Width, texture.Height);
-            Vector2 u = b_ - a_, v = c_ - a_, textureU = (textureB_ - textureA_) * size, textureV = (textureC_ - textureA_) * size;
-            float area = u.X * v.Y - u.Y * v.X;
-            if (texture.Wrap != TextureWrap.Clamp || texture.Filter == TextureFilter.Trilinear || MathF.Abs(area) < 1)
-                return tiles.Sum(Vector2.Zero, size);
-            Vector2 perX = (textureU * v.Y - textureV * u.Y) / area, perY = (textureV * u.X - textureU * v.X) / area;
-            var half = new Vector2(part.Right - part.Left, part.Top - part.Bottom) / 2;
-            var way = new Vector2(part.Left, part.Bottom) + half - a_;
-            // From the middle of the first pixel to that of the last; filters mix the texels around it.
-            var middle = textureA_ * size + perX * way.X + perY * way.Y;
-            var reach = Vector2.Abs(perX) * (half.X - 0.5f) + Vector2.Abs(perY) * (half.Y - 0.5f) + new Vector2(texture.Filter == TextureFilter.Point ? 0.01f : 0.49f);
-            return tiles.Sum(middle - reach, middle + reach);
-        }
+    void AddShape(in Shape shape, in Corners corners, in Area area, in Area inside, in Brush brush)
+    {
+        var state = brush.State;
+        var (near, far) = corners.GetDepths(brush.Matrix);
+        var tint = corners.Tint;
+        ulong sum = corners.Mix(brush.Seed), depth = BitConverter.SingleToUInt32Bits(near) + ((ulong)BitConverter.SingleToUInt32Bits(far) << 32);
+        ulong plain = Mix(brush.PlainSeed, tint is { } one ? Unsafe.BitCast<Rgba32, uint>(one) : 0);
+        bool tests = state.DepthTest != CompareFunction.Always, mayCover = state is { Covers: true, ColorWrite: true, Stencil: false } && !UsesStencil && tint is { A: byte.MaxValue };
+        var known = brush.Texture.KnownTiles;
+        var colors = brush.Texture.Colors;
+        var source = new Source(corners, brush.Texture);
+        var uses = Take(ref uses_, ref useCount_, shape.Reach.Count);
+        int use = 0;
+        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
+            for (int column = shape.Reach.Left; column <= shape.Reach.Right; column++, use++)
+            {
+                int x = column * TileGrid.Size, y = row * TileGrid.Size;
+                var whole = new Area(x, y, Math.Min(x + TileGrid.Size, width_), Math.Min(y + TileGrid.Size, height_));
+                var (low, high) = source.Find(whole.Cut(area));
+                uint color = colors?.Find(low, high) ?? ColorGrid.Mixed;
+                uses[use] = color != ColorGrid.Clear || !state.SparesClear;
+                if (!uses[use])
+                    continue;
+
+                // One colour all over a tile is the same wherever it comes from.
+                bool fills = whole.Cut(inside) == whole, isPlain = fills && tint != null && ColorGrid.IsColor(color);
+                ulong shown = isPlain ? Mix(plain, color) : known != null ? sum ^ known.Sum(known.Find(low, high)) : sum;
+
+                ref var tile = ref tiles_[row * grid_.Columns + column];
+                if (tile.Clearing != clearing_)
+                    (tile.Clearing, tile.Depths, tile.Nearest) = (clearing_, clearedDepths_, clearDepth_);
+
+                // What lies before all others is seen whatever their depths are.
+                bool passes = !state.Stencil && (!tests || far <= tile.Nearest), covers = fills && mayCover && passes && ColorGrid.IsSolid(color);
+                if (state.ColorWrite)
+                    tile.Colors = Mix(covers ? 1 : tile.Colors, passes ? shown : Mix(Mix(shown, depth), tile.Depths));
+                if (covers && (state.DepthWrite || clearing_ == 0 || tile.Nearest == clearDepth_))
+                    tile.FirstSeen = shapeCount_ - 1;
+                if (!state.DepthWrite && !state.StencilReplace)
+                    continue;
+                tile.Depths = Mix(covers ? 1 : tile.Depths, Mix(covers ? 1 : shown, depth));
+                tile.Nearest = Math.Min(tile.Nearest, near);
+            }
+    }
+
+    /// <summary>Two triangles are one parallelogram of one colour: they need no seam.</summary>
+    static bool IsQuad(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<int> corners)
+    {
+        const float Slack = 1e-3f;
+        if (corners[3] != corners[0] || corners[4] != corners[2])
+            return false;
+        ref readonly var a = ref vertices[corners[0]];
+        ref readonly var b = ref vertices[corners[1]];
+        ref readonly var c = ref vertices[corners[2]];
+        ref readonly var d = ref vertices[corners[5]];
+        return a.Color == b.Color && b.Color == c.Color && c.Color == d.Color
+            && Vector3.DistanceSquared(a.Position + c.Position, b.Position + d.Position) < Slack
+            && Vector2.DistanceSquared(a.TexCoord + c.TexCoord, b.TexCoord + d.TexCoord) < Slack * Slack * Slack;
     }
 
     /// <summary>Whether the open picture draws with these pixels of a texture.</summary>
@@ -221,16 +267,17 @@ sealed partial class PictureLog
         var size = new Vector2(texture.Width, texture.Height);
         // Filters mix neighbours.
         Vector2 least = new Vector2(part.Left - 1, part.Bottom - 1) / size, most = new Vector2(part.Right + 1, part.Top + 1) / size;
-        foreach (ref readonly var step in steps_.AsSpan(0, stepCount_))
+        foreach (ref readonly var step in Steps)
         {
             if (step.Shader == null || step.Texture != texture.Handle)
                 continue;
             if (part == texture.Whole)
                 return true;
-            for (int i = step.FirstIndex; i < step.FirstIndex + step.IndexCount; i += 3)
+            foreach (ref readonly var shape in shapes_.AsSpan(step.FirstShape, step.ShapeCount))
             {
-                Vector2 a = vertices_[indices_[i]].TexCoord, b = vertices_[indices_[i + 1]].TexCoord, c = vertices_[indices_[i + 2]].TexCoord;
-                Vector2 low = Vector2.Min(Vector2.Min(a, b), c), high = Vector2.Max(Vector2.Max(a, b), c);
+                Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+                foreach (int index in indices_.AsSpan(shape.FirstIndex, shape.IndexCount))
+                    (low, high) = (Vector2.Min(low, vertices_[index].TexCoord), Vector2.Max(high, vertices_[index].TexCoord));
                 if (low.X < most.X && low.Y < most.Y && high.X > least.X && high.Y > least.Y)
                     return true;
             }
@@ -249,11 +296,6 @@ sealed partial class PictureLog
         return mesh.LoggedAt;
     }
 
-    static Area FindArea(int left, int bottom, int right, int top) => new(left * TileGrid.Size, bottom * TileGrid.Size, right * TileGrid.Size, top * TileGrid.Size);
-
-    static Reach FindReach(in Area area) => new(
-        (ushort)(area.Left / TileGrid.Size), (ushort)(area.Bottom / TileGrid.Size), (ushort)((area.Right - 1) / TileGrid.Size), (ushort)((area.Top - 1) / TileGrid.Size));
-
     static Span<T> Take<T>(ref T[] room, ref int used, int count)
     {
         if (room.Length < used + count)
@@ -269,8 +311,6 @@ sealed partial class PictureLog
     }
 
     static ulong Mix(ulong sum, Vector4 value) => Mix(sum, new ReadOnlySpan<Vector4>(in value));
-
-    static ulong Mix(ulong sum, in MeshVertex value) => Mix(sum, new ReadOnlySpan<MeshVertex>(in value));
 
     static ulong Mix<T>(ulong sum, ReadOnlySpan<T> values) where T : unmanaged
     {

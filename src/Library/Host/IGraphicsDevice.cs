@@ -136,6 +136,12 @@ public readonly record struct RenderState
     /// <summary>Draws only into the device's clip rectangle.</summary>
     public bool Clip { get; init; }
 
+    /// <summary>Where texture and colour are solid, nothing shows of what was drawn before. The device need not draw it then.</summary>
+    public bool Covers { get; init; }
+
+    /// <summary>Where the texture is clear, nothing changes.</summary>
+    public bool SparesClear { get; init; }
+
     public bool Stencil { get; init; }
     public CompareFunction StencilTest { get; init; } = CompareFunction.Always;
     public int StencilReference { get; init; }

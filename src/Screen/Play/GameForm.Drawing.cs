@@ -6,9 +6,6 @@ public sealed partial class GameForm
     const int AutoSaveSign = 207;
     const int Haze = 126;
 
-    /// <summary>In depths; a picture takes about a hundred.</summary>
-    const int RoomForBalloons = 20_000;
-
     public Image.Format offscreenImageFormat_ = Image.Format.ARGB32;
 
     /// <summary>How much of the map the town's picture shows.</summary>
@@ -113,11 +110,7 @@ public sealed partial class GameForm
         g.BeginGLRender(true);
         DrawOffscreen(g);
         if (apdat_.IsPriorityDrawing() && SpritePart.FindImage(apdat_.GetResourceManager(AppData.RSRES_COM), Haze) is { } haze)
-        {
-            // The balloons of the map come and go behind it: with a depth of its own it stays as it is.
-            g.GetMeshManager().CurrentDepth = MeshBuilder.Layer.DEPTH_MAX - RoomForBalloons;
             g.DrawScaledImage(haze, 0, 0, view_.GetGameWidth(), view_.GetGameHeight(), 0, 0, 120, 165);
-        }
         // Texts come last of what has gathered: those of the map must lie below the panels.
         g.FlushGLRender(false);
         World.world.Draw(g);

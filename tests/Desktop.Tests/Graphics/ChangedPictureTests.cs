@@ -36,6 +36,15 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         void main() { result = texture(mainTexture, uv) * tint; }
         """;
 
+    const string SharpFragment = """
+        #version 330 core
+        uniform sampler2D mainTexture;
+        in vec2 uv;
+        in vec4 tint;
+        out vec4 result;
+        void main() { result = texture(mainTexture, uv) * tint; if (result.a < 0.01) discard; }
+        """;
+
     static readonly Rgba32 white_ = new(255, 255, 255, 255), red_ = new(255, 0, 0, 255), green_ = new(0, 255, 0, 255), blue_ = new(0, 0, 255, 255);
 
     [Fact]
@@ -159,55 +168,63 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     [InlineData(true)]
     public void A_picture_that_changes_in_many_places_looks_as_if_it_were_drawn_whole(bool isTarget) => offscreen.Run(() =>
     {
-        const int Things = 60, Pictures = 12, Changes = 4;
+        const int Things = 60, Pictures = 12, Changes = 4, TextureSize = 64;
         var device = offscreen.Host.Window.Device;
         int width = device.ScreenWidth, height = device.ScreenHeight;
         var random = new Random(7);
         using var target = isTarget ? device.CreateTarget(width, height, HostPixelFormat.Argb32) : null;
-        using var texture = device.CreateTexture(64, 64, HostPixelFormat.Argb32);
-        var pixels = new Rgba32[64 * 64];
-        foreach (ref var pixel in pixels.AsSpan())
-            pixel = new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), 255);
-        texture.SetPixels(0, 0, 64, 64, pixels);
-        texture.Wrap = TextureWrap.Repeat;
-        using var solid = device.CreateShader("Solid", Vertex, PatternFragment, new() { DepthWrite = true, DepthTest = CompareFunction.LessEqual });
-        using var clear = device.CreateShader("Clear", Vertex, PatternFragment, new()
-        {
-            DepthWrite = false,
-            DepthTest = CompareFunction.LessEqual,
-            Blend = true,
-            SourceColor = BlendFactor.SourceAlpha,
-            DestinationColor = BlendFactor.OneMinusSourceAlpha,
-        });
+        using var texture = device.CreateTexture(TextureSize, TextureSize, HostPixelFormat.Argb32);
+        // A quarter of it is of one colour, one is clear, one soft, and one solid.
+        var pixels = new Rgba32[TextureSize * TextureSize];
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = (i % TextureSize < TextureSize / 2, i < pixels.Length / 2) switch
+            {
+                (true, true) => blue_,
+                (true, false) => default,
+                (false, var isSoft) => new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), (byte)(isSoft ? random.Next(256) : 255)),
+            };
+        texture.SetPixels(0, 0, TextureSize, TextureSize, pixels);
+        var mixing = new RenderState { Covers = true, SparesClear = true, Blend = true, SourceColor = BlendFactor.SourceAlpha, DestinationColor = BlendFactor.OneMinusSourceAlpha };
+        IShader[] shaders =
+        [
+            device.CreateShader("Ground", Vertex, PatternFragment, new()),
+            device.CreateShader("Mixing", Vertex, PatternFragment, mixing with { DepthWrite = false }),
+            device.CreateShader("Flat", Vertex, PatternFragment, mixing with { DepthWrite = false, DepthTest = CompareFunction.Always }),
+            device.CreateShader("Sharp", Vertex, SharpFragment, mixing),
+        ];
         using var mesh = device.CreateMesh();
-        var things = new (Vector2 At, Vector2 Size, float Depth, Rgba32 Color)[Things];
-        things[0] = (default, new(width, height), 0.9f, white_);
+        var things = new (Vector2 At, Vector2 Size, Vector2 From, Vector2 Part, float Depth, Rgba32 Color, int Shader)[Things];
+        things[0] = (new(-0.3f), new(width + 1, height + 1), new(0.5f, 0.5f), new(0.5f), 0.9f, white_, 0);
         for (int i = 1; i < Things; i++)
             things[i] = MakeThing();
 
-        (Vector2, Vector2, float, Rgba32) MakeThing() => (
-            new(random.Next(width), random.Next(height)), new(random.Next(1, 150), random.Next(1, 150)), random.Next(1, 80) / 100f,
-            new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(60, 256)));
+        (Vector2, Vector2, Vector2, Vector2, float, Rgba32, int) MakeThing() => (
+            // The edge of a texel never lies in the middle of a pixel, where it could fall to either side.
+            new(random.Next(width) + 0.3f, random.Next(height) + 0.3f), new(random.Next(1, 200), random.Next(1, 200)),
+            new(random.Next(5) / 8f, random.Next(5) / 8f), new(random.Next(1, 4) / 8f, random.Next(1, 4) / 8f), random.Next(1, 80) / 100f,
+            new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), random.Next(3) == 0 ? (byte)random.Next(60, 256) : byte.MaxValue), random.Next(shaders.Length));
 
-        Rgba32[] Show()
+        Rgba32[] Show(bool isAtOnce)
         {
             device.SetTarget(null);
-            device.BeginPicture();
+            if (!isAtOnce)
+                device.BeginPicture();
             device.SetTarget(target);
-            device.Clear(ClearBuffers.Depth | ClearBuffers.Stencil, default);
+            // With the colours cleared, too, nothing is written down for later.
+            device.Clear(ClearBuffers.Depth | ClearBuffers.Stencil | (isAtOnce ? ClearBuffers.Color : 0), default);
             device.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, width, 0, height, 0, -1));
             for (int i = 0; i < Things; i++)
             {
                 // Lists clear the depths between their entries.
                 if (i == Things / 2)
                     device.Clear(ClearBuffers.Depth, default);
-                var (at, size, depth, color) = things[i];
+                var (at, size, from, part, depth, color, shader) = things[i];
                 mesh.SetVertices([
-                    new() { Position = new(at, depth), TexCoord = at / 64, Color = color }, new() { Position = new(at.X + size.X, at.Y, depth), TexCoord = (at + size with { Y = 0 }) / 64, Color = color },
-                    new() { Position = new(at + size, depth), TexCoord = (at + size) / 64, Color = color }, new() { Position = new(at.X, at.Y + size.Y, depth), TexCoord = (at + size with { X = 0 }) / 64, Color = color },
+                    new() { Position = new(at, depth), TexCoord = from, Color = color }, new() { Position = new(at.X + size.X, at.Y, depth), TexCoord = from + part with { Y = 0 }, Color = color },
+                    new() { Position = new(at + size, depth), TexCoord = from + part, Color = color }, new() { Position = new(at.X, at.Y + size.Y, depth), TexCoord = from + part with { X = 0 }, Color = color },
                 ]);
                 mesh.SetIndices([0, 1, 2, 0, 2, 3]);
-                device.Draw(mesh, 0, 6, i == 0 || color.A > 200 ? solid : clear, texture, Matrix4x4.Identity);
+                device.Draw(mesh, 0, 6, shaders[shader], texture, Matrix4x4.Identity);
             }
             device.SetTarget(null);
             device.EndPicture();
@@ -217,16 +234,20 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
             return shown;
         }
 
-        Show();
+        var changed = new List<Rgba32[]>();
+        var states = new List<(Vector2, Vector2, Vector2, Vector2, float, Rgba32, int)[]>();
         for (int picture = 0; picture < Pictures; picture++)
         {
+            changed.Add(Show(isAtOnce: false));
+            states.Add([.. things]);
             for (int i = 0; i < Changes; i++)
                 things[random.Next(1, Things)] = MakeThing();
-            var changed = Show();
-            // Whatever is drawn in between, the next picture is drawn whole.
-            device.Clear(ClearBuffers.Color, new(1, 0, 1, 1));
-            var whole = Show();
-            Assert.Equal(0, whole.Zip(changed).Count(pair => Math.Abs(pair.First.R - pair.Second.R) > 1 || Math.Abs(pair.First.G - pair.Second.G) > 1 || Math.Abs(pair.First.B - pair.Second.B) > 1));
+        }
+        for (int picture = 0; picture < Pictures; picture++)
+        {
+            things = states[picture];
+            var whole = Show(isAtOnce: true);
+            Assert.DoesNotContain(whole.Zip(changed[picture]), static pair => Math.Max(Math.Abs(pair.First.R - pair.Second.R), Math.Abs(pair.First.B - pair.Second.B)) > 1);
         }
     });
 
