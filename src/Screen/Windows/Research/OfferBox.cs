@@ -74,7 +74,7 @@ sealed class OfferBox
                 g.PopFont();
             }
             if (isOnSale_)
-                Game.DrawSeb(g, x + 2, y + (string.IsNullOrEmpty(limit_) ? 4 : 13), AppData.RSRES_COM, SaleMark, form.loopCounter_, -1, -1);
+                Game.DrawSeb(g, x + 2, y + 13, AppData.RSRES_COM, SaleMark, form.loopCounter_, -1, -1);
             price_.DrawIcon(g, x - 1, y + Height + 3);
             price_.DrawDigits(g, x + Width - 1, y + Height - 11, Right);
         }
