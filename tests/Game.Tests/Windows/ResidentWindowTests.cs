@@ -153,6 +153,18 @@ public sealed class ResidentWindowTests : IDisposable
         Assert.Equal(key == Canvas.KEY_USER3, Windows.Single(other => other.type_ == SubForm.TYPE_JOB_CHALLENGE).bool1_);
     }
 
+    [Theory]
+    [InlineData(250, 0)]
+    [InlineData(0, 1)]
+    public void A_free_exam_takes_no_ticket(int cost, int left)
+    {
+        Town.Data.jobData[Cook].jobChangeCost = cost;
+        var ticket = Town.Data.itemData[ItemData.JOB_TICKET_ITEM_ID];
+        ticket.AddStock(1);
+        Step(Open(SubForm.MakeJobChange(people_[0], Cook)), Canvas.KEY_USER4);
+        Assert.Equal(left, ticket.GetStock());
+    }
+
     [Fact]
     public void A_mastered_job_raises_the_limits_once()
     {

@@ -99,7 +99,7 @@ public sealed class WorkshopWindow : WindowKind
         var item = offer.Item;
         bool isBusy = Workshop.IsCreating(item.id);
         ItemTile.DrawPicture(g, x + 1, y, ItemTile.Width, item, index == Form.select_, offer.IsAffordable, false);
-        Plate.Draw(g, x + 41, y, 164, ItemTile.Height, isBusy ? Plate.Grey : index == Form.select_ ? Plate.Yellow : AppData.ColorWhite);
+        Plate.Draw(g, x + 41, y, 164, ItemTile.Height, isBusy ? Plate.Grey : offer.IsMarked ? Plate.Yellow : AppData.ColorWhite);
         g.PushFont(9);
         int left = x + 46, right = x + 201, bottom = y + 29;
         g.DrawFitted(item.name, left, y + 8, right - left, AppData.ColorBlack);

@@ -18,6 +18,9 @@ public sealed class JobChangeWindow : WindowKind
 
     Entity Resident => Form.entity_!;
     int Cost => job_.jobChangeCost;
+
+    /// <summary>No ticket is wasted on what is free anyway.</summary>
+    bool TakesTicket => Cost > 0 && Ticket.stock_ > 0;
     static ItemData Ticket => Data.itemData[ItemData.JOB_TICKET_ITEM_ID];
 
     public override void Init()
@@ -66,7 +69,7 @@ public sealed class JobChangeWindow : WindowKind
                 text += Language.LT("<br>※お金の不足分が加算されてます");
             Ask(text, JobData.CalcFullPowerCost(job_.id), FullPower);
         }
-        else if (Keys.CheckKeyPulse(Canvas.KEY_USER4) && Ticket.stock_ > 0)
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER4) && TakesTicket)
         {
             Ticket.SubStock(1);
             Start(false);
@@ -125,7 +128,7 @@ public sealed class JobChangeWindow : WindowKind
             TouchOption.Create().Margin(10, 10, 10, 10), 34, 10);
         Game.DrawSeb(g, 124, 193, AppData.RSRES_COM, AppData.RESCOM_SEB_REAL_MONEY, 0, -1, -1);
         Game.DrawNumImage(g, diamonds, AppData.RESCOM_SEB_NUM_BLUE, 145, 197, Left, true, 100);
-        if (Ticket.stock_ > 0)
+        if (TakesTicket)
             Form.DrawItemStrip(g, ticket_, Ticket, tickets_, Canvas.KEYID_USER4);
     }
 }
