@@ -89,7 +89,7 @@ public sealed partial class MenuSystem
             if (entity is { hasButton: true, hasInvisible: false, button.enable: true })
             {
                 int x = Numeric.ToInt(entity.position.x), y = Numeric.ToInt(entity.position.y);
-                DrawLabel(g, MenuOf(entity), x + 17, y + 18);
+                DrawLabel(g, MenuOf(entity), x + 17, y + 17);
                 if (isTop)
                 {
                     DrawMark(g, MenuOf(entity), x, y);
@@ -105,10 +105,12 @@ public sealed partial class MenuSystem
             view_.GetComponent(button.id, button.value)?.option?.Button(padButtons_[menu], 0, 0, 0, 100);
     }
 
-    static void DrawLabel(Graphics g, int menu, int x, int y)
+    /// <summary>On the lower half of a button whose middle is given.</summary>
+    internal static void DrawLabel(Graphics g, int menu, int x, int y)
     {
         if (menu >= labels_.Length)
             return;
+        y++;
         string label = AppData.LT(labels_[menu]);
         g.PushFont(LabelFont);
         if (g.StringWidth(label) > LabelWidth)

@@ -16,7 +16,8 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
     public const int MENU_REAWRD = 10;
 
     const int InColumn = 4, Fixed = 16;
-    const int HomeButtons = 71, NetButtons = 158, ButtonScale = 25;
+    const int HomeButtons = 71, NetButtons = 158;
+    internal const int ButtonScale = 25;
 
     /// <summary>Added to the number of a menu that is closed.</summary>
     const int Closed = 100;

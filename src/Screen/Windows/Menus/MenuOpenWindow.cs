@@ -62,10 +62,17 @@ public sealed class MenuOpenWindow : WindowKind
         int picture = MenuSystem.MENU_LIST[index_][3];
         var pictures = Game.GetResourceManager(AppData.RSRES_GAME2);
         pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Middle);
-        if (processStep_ != 1)
+        if (processStep_ == 1)
+        {
+            g.SetRenderMode(Graphics.OP_ADD, Graph.Easing(255, 0, 10, frame_ - 10, -100), 255);
+            pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Middle);
+            g.SetRenderMode();
+        }
+        if (scale <= 0)
             return;
-        g.SetRenderMode(Graphics.OP_ADD, Graph.Easing(255, 0, 10, frame_ - 10, -100), 255);
-        pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Middle);
-        g.SetRenderMode();
+        float size = (float)scale / MenuSystem.ButtonScale;
+        g.PushMatrix(Matrix.ScaleTemporary(size, size, x, y));
+        MenuSystem.DrawLabel(g, Form.value1_, x, y);
+        g.PopMatrix();
     }
 }

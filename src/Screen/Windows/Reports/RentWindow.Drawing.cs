@@ -65,8 +65,9 @@ public sealed partial class RentWindow
         if (frame > PopFrames)
             DrawPayers(g);
         DrawCounted(g, frame - PopFrames);
-        DrawCoins(g, paid_.Of(queue_.Rent), 16, 34);
-        if (queue_.IsOver)
+        if (!queue_.IsOver)
+            DrawCoins(g, paid_.Of(queue_.Rent), 16, 34);
+        else
             Game.DrawSeb(g, 215, 107, AppData.RSRES_COM, Prompt, frame, -1, -1);
         g.PopMatrix();
         GameView.AddTouch(GameView.ID_DLGCMD);

@@ -60,10 +60,9 @@ public sealed class GiveUpWindow : SceneKind
         g.PushOrigin(0, 0, false);
         Lib.FillAlpha(g, true, AppData.ColorBlack, 0, 0, View.GetGameWidth(), View.GetGameHeight(), 64);
         g.PopOrigin();
-        g.FillRect(3, 39, 234, 120, AppData.DEF_COLOR_BLACK);
-        g.ClipRect(5, 41, 230, 116, true);
+        g.ClipRect(4, 40, 232, 118, true);
         int light = step_ == Leaves ? Graph.Easing(255, 160, 20, Math.Min(frame_, 20), -100) : 255;
-        Lib.FillAlpha(g, true, AppData.ColorBlack, 5, 41, 230, 116, 255);
+        Lib.FillAlpha(g, true, AppData.ColorBlack, 4, 40, 232, 118, 255);
         g.PushRenderMode(Graphics.OP_REPL, light, 255 - light);
         Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, RoomBackdrop, 0, -1, -1);
         g.PopRenderMode();

@@ -71,7 +71,7 @@ public sealed class TreasureSetWindow : SceneKind
 
     public override void Draw(Graphics g)
     {
-        g.ClipRect(5, 41, 230, 116, true);
+        g.ClipRect(4, 40, 232, 118, true);
         Game.DrawSeb(g, 4, 40, AppData.RSRES_GAME, RoomBackdrop, 0, -1, -1);
         if (step_ == Shows)
         {
