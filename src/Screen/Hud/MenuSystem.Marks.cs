@@ -106,21 +106,22 @@ public sealed partial class MenuSystem
     }
 
     /// <summary>On the lower half of a button whose middle is given.</summary>
-    internal static void DrawLabel(Graphics g, int menu, int x, int y)
+    /// <param name="scale">Of the button.</param>
+    internal static void DrawLabel(Graphics g, int menu, int x, int y, int scale = ButtonScale)
     {
         if (menu >= labels_.Length)
             return;
-        y++;
         string label = AppData.LT(labels_[menu]);
-        g.PushFont(LabelFont);
-        if (g.StringWidth(label) > LabelWidth)
+        g.PushFont(LabelFont * scale / ButtonScale);
+        int drop = 1;
+        if (g.StringWidth(label) > LabelWidth * scale / ButtonScale)
         {
             g.PopFont();
-            g.PushFont(SmallLabelFont);
-            y++;
+            g.PushFont(SmallLabelFont * scale / ButtonScale);
+            drop = 2;
         }
         g.SetColor(AppData.ColorWhite);
-        g.DrawStringBold(label, x, y, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
+        g.DrawStringBold(label, x, y + drop * scale / ButtonScale, AppData.ColorBlack, Graphics.ANCHOR_CENTER);
         g.PopFont();
     }
 

@@ -56,8 +56,8 @@ public sealed class MenuOpenWindow : WindowKind
         int scale = processStep_ == 1 ? Easing.BackOut(0, 50, 10, frame_) : Graph.Easing(50, 25, 10, frame_, 100);
         var place = MenuSystem.GetMenuPos(index_);
         int left = Numeric.ToInt(place.x), top = Numeric.ToInt(place.y), grown = (136 * scale) - 3400;
-        // At the right and upper edge it grows into the screen.
-        int x = left + 17 - (left >= 201 ? grown / 100 : 0) - (top <= 49 ? grown / 400 : 0);
+        // At the edges it grows into the screen.
+        int x = Math.Max(left + 17 - (left >= 201 ? grown / 100 : 0) - (top <= 49 ? grown / 400 : 0), 17 * scale / MenuSystem.ButtonScale);
         int y = top + 17 + (top <= 49 ? grown / 100 : 0);
         int picture = MenuSystem.MENU_LIST[index_][3];
         var pictures = Game.GetResourceManager(AppData.RSRES_GAME2);
@@ -68,11 +68,7 @@ public sealed class MenuOpenWindow : WindowKind
             pictures?.DrawSebEx(g, x, y, ButtonSeb, picture, scale, Middle);
             g.SetRenderMode();
         }
-        if (scale <= 0)
-            return;
-        float size = (float)scale / MenuSystem.ButtonScale;
-        g.PushMatrix(Matrix.ScaleTemporary(size, size, x, y));
-        MenuSystem.DrawLabel(g, Form.value1_, x, y);
-        g.PopMatrix();
+        if (scale >= MenuSystem.ButtonScale)
+            MenuSystem.DrawLabel(g, Form.value1_, x, y, scale);
     }
 }
