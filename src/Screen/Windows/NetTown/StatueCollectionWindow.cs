@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The special statues that event towns bring. Each full round of them earns a building of its own.</summary>
-[WindowKindOf(SubForm.TYPE_SPECIAL_STATUE)]
+[WindowKindOf(SubForm.TYPE_SPECIAL_STATUE), NeedsServer]
 public sealed class StatueCollectionWindow : WindowKind
 {
     const int Width = 222, Height = 240, Columns = 4, CellX = 52, CellY = 42;

@@ -84,7 +84,7 @@ public sealed class WeekRankingWindow : OnlineWindow, IUnfinished
         foreach (var row in rows)
             if (records.Find(record => record[0] == row.FriendId) is [_, var score, var world])
                 (row.Score, row.WorldPlace) = (Math.Max(score, 0), world);
-        rows.Add(new(self, AppData.LT("あなた"), Game.GetSaveS(AppData.SAVES_NAME) ?? "", Game.GetHeroImageCharaId(), Game.IsEnabledGoldPass() ? 1 : 0, Game.GetDegreeRank())
+        rows.Add(new(self, AppData.LT("あなた"), AppData.LT(Game.GetSaveS(AppData.SAVES_NAME) ?? ""), Game.GetHeroImageCharaId(), Game.IsEnabledGoldPass() ? 1 : 0, Game.GetDegreeRank())
         {
             Score = Game.GetSaveI(AppData.SAVEI_WEEK_RANKING_SCORE),
             WorldPlace = place,

@@ -22,7 +22,7 @@ public sealed class TownInfoWindow : WindowKind
     public override void Init()
     {
         for (int page = 0; page < Pages; page++)
-            titles_[page] = $"{Game.GetSaveS(AppData.SAVES_NAME)} {page + 1} / {Pages}";
+            titles_[page] = $"{AppData.LT(Game.GetSaveS(AppData.SAVES_NAME))} {page + 1} / {Pages}";
         playTime_.Forget();
         days_ = Language.LT("ﾛｸﾞｲﾝ <0>日目", Game.GetSysSaveL(AppData.SYSSAVEL_LOGIN_DAILY_COUNT))!;
         missing_ = AppData.Comma(TownRankData.GetTownData(Game.GetSaveI(AppData.SAVEI_TOWN_RANK)).needExp - Game.GetSaveI(AppData.SAVEI_TOWN_RANK_POINT)) + "pt";
