@@ -85,7 +85,7 @@ public sealed partial class PopUpSystem
         if (subText.Length > 0)
         {
             g.PushFont(11);
-            g.DrawString2(subText, 208, y - 34, Graphics.ANCHOR_RIGHT, AppData.ColorRed);
+            g.DrawString2(subText, 208, y - 34, Graphics.ANCHOR_RIGHT, AppData.ColorBlue);
             g.PopFont();
         }
         if (charaId != -1)
