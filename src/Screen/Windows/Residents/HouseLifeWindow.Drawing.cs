@@ -51,8 +51,9 @@ public sealed partial class HouseLifeWindow
         Game.DrawSeb(g, 125, 51, AppData.RSRES_COM2, AppData.RESCOM_SEB_WALLET, 0, -1, -1);
         g.DrawFitted("貯金", 146, 58, 32, AppData.ColorBlue);
         g.DrawString(facts_.Savings, 218, 52, Right, AppData.ColorBlack);
+        // On the wallet: the figure stays free.
         if (Resident.parameter[Param.PocketMoney].rate == 100)
-            DrawFullMark(g, 211, 62);
+            DrawFullMark(g, 125, 61);
     }
 
     void DrawFullMark(Graphics g, int x, int y) => Game.DrawSeb(g, x, y, AppData.RSRES_COM2, AppData.RESCOM_SEB_MAX_MINI, 0, -1, -1);

@@ -24,7 +24,7 @@ public sealed partial class ResidentInfoWindow
         g.DrawFitted("貯金", 146, 37, 34, AppData.ColorBlue);
         g.DrawString(facts_.Savings, 226, 31, Right, AppData.ColorBlack);
         if (Resident.parameter[Param.PocketMoney].rate == 100)
-            Game.DrawSeb(g, 218, 41, AppData.RSRES_COM2, AppData.RESCOM_SEB_MAX_MINI, 0, -1, -1);
+            Game.DrawSeb(g, 126, 40, AppData.RSRES_COM2, AppData.RESCOM_SEB_MAX_MINI, 0, -1, -1);
         SubForm.DrawWndBox(g, 3);
         switch (Form.page_)
         {
