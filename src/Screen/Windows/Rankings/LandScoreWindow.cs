@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The dearest land of the player and of each friend, and what it is worth together.</summary>
-[WindowKindOf(SubForm.TYPE_FRIEND_LAND_PRICE_SCORE)]
+[WindowKindOf(SubForm.TYPE_FRIEND_LAND_PRICE_SCORE), NeedsServer]
 public sealed class LandScoreWindow : OnlineWindow
 {
     const int VisibleRows = 6, ListHeight = 139, SecondsBetweenLists = 900, NoBuildingEvent = 15, Unranked = 99999;
