@@ -30,7 +30,8 @@ public sealed class EventTownPictureTests(OffscreenHost offscreen)
                     screen.Step(5);
                     string prefix = $"titles{width}{language[1]}_";
                     var gained = new TitlePoints([[20, 1], [21, 12]]);
-                    screen.Show(prefix + "table", SubForm.MakeEventDegree(), 12);
+                    // Without a server nobody offers it, and it has nobody to ask.
+                    screen.Show(prefix + "table", new SubForm(SubForm.TYPE_EVENT_DEGREE) { Kind = new TitleWindow() }, 12);
                     screen.Show(prefix + "place", SubForm.MakeEventDegreePointUp(gained), 60);
                     screen.Show(prefix + "result", SubForm.MakeEventDegreePointUp(gained), 260);
                     screen.Show(prefix + "rises", SubForm.MakeNetBattlePoint(100, 400), 45);
