@@ -11,7 +11,7 @@ namespace Desktop;
 sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
 {
     /// <summary>The draws of a wide town are handed over in parts.</summary>
-    const int MostWaitingDraws = 100;
+    const int MostWaitingDraws = 50;
 
     /// <summary>Nanoseconds: nothing depends on the driver's being done.</summary>
     const ulong LongestWait = 1_000_000_000;

@@ -223,6 +223,6 @@ public sealed partial class AppData
     {
         using var os = new ByteArrayOutputStream(size);
         write(os);
-        return os.ToByteArray();
+        return os.TakeByteArray();
     }
 }

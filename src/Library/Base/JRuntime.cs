@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace VeltaLibrary;
 
 /// <summary>The running process.</summary>
@@ -20,4 +22,11 @@ public sealed class JRuntime
 
     /// <summary>Collects the youngest generation only.</summary>
     public void Gc() => GC.Collect(0);
+
+    /// <summary>Collects everything, and gives the system back what is free: for a moment in which nobody plays.</summary>
+    public void GcAll()
+    {
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
 }

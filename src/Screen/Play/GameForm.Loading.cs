@@ -135,6 +135,8 @@ public sealed partial class GameForm
             app_?.SetOrientation(0);
         }
         Image.SetSourceImageValidateFrames(KeptImageFrames);
+        // Loading leaves as much behind as the town itself takes.
+        JRuntime.GetRuntime().GcAll();
     }
 
     /// <summary>A town that did not load, or has failed, is neither played nor saved: the title finds the best copy of the save.</summary>

@@ -11,6 +11,10 @@ public class ByteArrayOutputStream : OutputStream
 
     public long Size() => Memory!.Length;
     public byte[] ToByteArray() => Memory!.Written.ToArray();
+
+    /// <summary>The same for the last time: the next large stream gets this one's memory.</summary>
+    public byte[] TakeByteArray() => Memory!.TakeAll();
+
     public void Reset() => Wrapped = new ByteArrayWriter(0);
     public override void Close() { }
     public override string ToString() => Encoding.UTF8.GetString(Memory!.Written);

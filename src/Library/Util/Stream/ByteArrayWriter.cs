@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 
 namespace VeltaLibrary;
@@ -5,7 +6,10 @@ namespace VeltaLibrary;
 /// <summary>A growing platform stream in memory. StreamUtil puts numbers straight into it.</summary>
 sealed class ByteArrayWriter(int capacity) : Stream
 {
-    byte[] data_ = capacity == 0 ? [] : new byte[capacity];
+    /// <summary>From here on memory is borrowed: a save needs as much as the one before.</summary>
+    const int Large = 64 * 1024;
+
+    byte[] data_ = MakeRoom(capacity);
     int at_;
 
     // The end as it was when the position last moved back: plain writing only moves the position.
@@ -97,6 +101,27 @@ sealed class ByteArrayWriter(int capacity) : Stream
         if (needed < 0)
             throw new IOException("more than 2 GB written to memory");
         long doubled = Math.Max((long)data_.Length * 2, 256);
-        Array.Resize(ref data_, (int)Math.Min(Math.Max(doubled, needed), Array.MaxLength));
+        byte[] larger = MakeRoom((int)Math.Min(Math.Max(doubled, needed), Array.MaxLength));
+        Written.CopyTo(larger);
+        GiveBack();
+        data_ = larger;
+    }
+
+    /// <summary>The bytes. The writer is empty afterwards.</summary>
+    public byte[] TakeAll()
+    {
+        byte[] all = Written.ToArray();
+        GiveBack();
+        data_ = [];
+        at_ = farthest_ = 0;
+        return all;
+    }
+
+    static byte[] MakeRoom(int size) => size == 0 ? [] : size < Large ? new byte[size] : ArrayPool<byte>.Shared.Rent(size);
+
+    void GiveBack()
+    {
+        if (data_.Length >= Large)
+            ArrayPool<byte>.Shared.Return(data_);
     }
 }

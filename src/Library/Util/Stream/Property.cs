@@ -41,7 +41,7 @@ public class Property : PropertyBase
         const int smallValues = 4096;
         var os = new ByteArrayOutputStream(smallValues + (int)Math.Min(bins?.Sum(static data => (long)(data?.Length ?? 0) + 4) ?? 0, Array.MaxLength / 2));
         ToByteArray(os);
-        return os.ToByteArray();
+        return os.TakeByteArray();
     }
 
     public void ToByteArray(OutputStream os)
