@@ -9,6 +9,9 @@ public static class AssemblyUtil
     /// <summary>The game's types that can stand in for T, without T itself. They are searched while the caller walks over them.</summary>
     public static IEnumerable<Type> FindTypesBasedOn<T>() => Search<T>.Types;
 
+    /// <summary>What an assembly of the game says about itself.</summary>
+    public static T? FindAttribute<T>() where T : Attribute => GameAssemblies().Select(static assembly => assembly.GetCustomAttribute<T>()).FirstOrDefault(static found => found != null);
+
     static class Search<T>
     {
         public static readonly IEnumerable<Type> Types =

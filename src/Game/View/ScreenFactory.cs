@@ -2,12 +2,12 @@ namespace Town;
 
 /// <summary>
 /// Makes what the town runs on but the rules don't know: the play screen, and the systems of which some only show. The class that does it stands
-/// among the screens and is found by itself; tools do without.
+/// among the screens, whose assembly names it; tools do without.
 /// </summary>
 public abstract class ScreenFactory
 {
     public static ScreenFactory? Current { get; } =
-        AssemblyUtil.FindTypesBasedOn<ScreenFactory>().FirstOrDefault() is { } type ? (ScreenFactory)Activator.CreateInstance(type)! : null;
+        AssemblyUtil.FindAttribute<ScreensAttribute>() is { } screens ? (ScreenFactory)Activator.CreateInstance(screens.Factory)! : null;
 
     /// <summary>The play screen of the home town, which is loaded already.</summary>
     public abstract TownView CreateTownView();

@@ -61,9 +61,10 @@ public abstract partial class VeltaBase
         }
         host_ = NormalHost(isDevelopment ? devHost : pubHost);
 
+        // They are saved with the rest, below.
         if (startCount_ == 0)
-            AccessCounter(ACCESSCOUNT_COMMON, "first_boot");
-        AccessCounter(ACCESSCOUNT_COMMON, "boot");
+            AccessCounter(ACCESSCOUNT_COMMON, "first_boot", 1, save: false);
+        AccessCounter(ACCESSCOUNT_COMMON, "boot", 1, save: false);
         if (startCount_ != int.MaxValue)
             startCount_++;
         init_ = true;

@@ -1,3 +1,5 @@
+[assembly: Town.Screens(typeof(Town.GameScreenFactory))]
+
 namespace Town;
 
 sealed class GameScreenFactory : ScreenFactory

@@ -4,10 +4,10 @@ namespace VeltaLibrary;
 sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
 {
     /// <summary>The usual page. A longer line, as large windows have them, gets a page that is a multiple of it.</summary>
-    const int PageSize = 1024;
+    const int PageWidth = 1024, PageHeight = 512;
 
     const int ExpirationFrames = 40;
-    const int MaxPages = 8;
+    const int MaxPages = 16;
 
     /// <summary>A line's place on a page. The offset leads from the label's corner to the picture's.</summary>
     public readonly record struct Line(Page? Page, RectangleF Source, int Width, int Height, int OffsetX, int OffsetY);
@@ -64,7 +64,7 @@ sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
         var old = large.FirstOrDefault(page => frame - page.LastFrame > ExpirationFrames) ?? (pages_.Count >= MaxPages ? large.MinBy(page => page.LastFrame) : null);
         if (old == null || old.LastFrame == frame)
         {
-            int pageWidth = RoundUp(width), pageHeight = RoundUp(height);
+            int pageWidth = RoundUp(width, PageWidth), pageHeight = RoundUp(height, PageHeight);
             pages_.Add(old = new Page(device.CreateTexture(pageWidth, pageHeight, HostPixelFormat.Argb32), pageWidth, pageHeight));
             return old;
         }
@@ -75,7 +75,7 @@ sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
         return old;
     }
 
-    int RoundUp(int size) => Math.Min((size + PageSize - 1) / PageSize * PageSize, device.MaxTextureSize);
+    int RoundUp(int size, int unit) => Math.Min((size + unit - 1) / unit * unit, device.MaxTextureSize);
 
     static bool HasRoom(Page page, int width, int height)
     {
