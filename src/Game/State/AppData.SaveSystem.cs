@@ -20,9 +20,6 @@ public sealed partial class AppData
         {
             if (isForgotten_)
                 return;
-            using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
-            KeepPrevious(store, RSSYS_SYSSAVE, RSSYS_SYSSAVE_BACKUP, NewSystemSave);
-
             if (VeltaService.GetInstance().IsInit())
                 sysSave_.bins![SYSSAVEB_VELTA_SERVICE] = VeltaService.GetInstance().Write();
             sysSave_.bins![SYSSAVEB_NET_TOWN] = SerializeNetTown();
@@ -32,9 +29,17 @@ public sealed partial class AppData
             sysSave_.bins[SYSSAVEB_GET_TIME_LOG] = SerializeGetTimeLog();
 
             byte[] data = sysSave_.ToByteArray();
-            store.WriteRecord(RSSYS_SYSSAVE, data);
-            store.WriteRecord(RSSYS_SYSSAVE_MIRROR, data);
+            using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
+            byte[] stored = store.Encode(data);
+            if (IsStored(RSSYS_SYSSAVE) && IsStored(RSSYS_SYSSAVE_MIRROR) && store.GetRecordSize(RSSYS_SYSSAVE_BACKUP) > 0)
+                return;
+            KeepPrevious(store, RSSYS_SYSSAVE, RSSYS_SYSSAVE_BACKUP, NewSystemSave);
+            store.WriteEncoded(RSSYS_SYSSAVE, stored);
+            store.WriteEncoded(RSSYS_SYSSAVE_MIRROR, stored);
             Log.Println("system save size = " + data.Length + "byte");
+
+            // Nothing has changed: the disk would be busy for nothing, and the previous save would be lost.
+            bool IsStored(int record) => store.ReadEncoded(record).AsSpan().SequenceEqual(stored);
         }
     }
 

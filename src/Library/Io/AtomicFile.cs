@@ -16,7 +16,8 @@ static class AtomicFile
             using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {
                 file.Write(data);
-                file.Flush(flushToDisk: true);
+                // An empty file has nothing that could be lost.
+                file.Flush(flushToDisk: !data.IsEmpty);
             }
             File.Move(temporary, path, overwrite: true);
         }

@@ -182,6 +182,7 @@ public sealed class SaveTests : IDisposable
         Game.SyncSaveGame();
         Game.SetSysSaveL(AppData.SYSSAVEL_MONEY, 777);
         Game.SaveSystem();
+        Game.SaveSystem(); // the same once more takes no other save's place
         Array.ForEach(damaged, Damage);
 
         Assert.Equal(expected, fixture_.Restart());
