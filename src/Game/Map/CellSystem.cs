@@ -49,7 +49,7 @@ public sealed class CellSystem : BaseSystem, IInitSystem, IUpdateSystem
             return false;
         childCell.parent = parent;
         (cell.children ??= []).Add(child);
-        if (child.hasMapChip)
+        if (child.IsChip)
             StandingChips.Forget();
         return true;
     }
@@ -66,7 +66,7 @@ public sealed class CellSystem : BaseSystem, IInitSystem, IUpdateSystem
             childCell.parent = null;
         }
         cell.children?.Remove(child!);
-        if (child?.hasMapChip == true)
+        if (child is { IsChip: true })
             StandingChips.Forget();
         return true;
     }

@@ -41,8 +41,12 @@ public partial class BuildingSystem
             if (hour % NatureHours == 0)
                 HelpNatureSites();
         }
-        CheckCombiFlag();
-        CheckAccess();
+        if (checked_ != BuildingsState)
+        {
+            checked_ = BuildingsState;
+            CheckCombiFlag();
+            CheckAccess();
+        }
         SwitchLights();
         oldHour_ = apdat_.GetHour();
         if (TownView.IsMainMode())
@@ -51,13 +55,12 @@ public partial class BuildingSystem
             HappenEventEnemy(1, false, false);
     }
 
-    /// <summary>Counts the buildings without a road, and sees which can be visited. Both hold until the map changes or a building closes or opens.</summary>
+    /// <summary>Changes with the map, and when a building closes or opens. Until then the buildings need no second look.</summary>
+    static (long Buildings, int Map, int Waits) BuildingsState => (BuildingsStamp, StandingChips.Stamp, BuildingComponent.WaitChanges);
+
+    /// <summary>Counts the buildings without a road, and sees which can be visited.</summary>
     void CheckAccess()
     {
-        var state = (BuildingsStamp, StandingChips.Stamp, BuildingComponent.WaitChanges);
-        if (accessChecked_ == state)
-            return;
-        accessChecked_ = state;
         noWayCount_ = 0;
         bool changed = false;
         foreach (var building in GetBuildingList())

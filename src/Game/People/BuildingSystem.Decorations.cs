@@ -49,12 +49,20 @@ public partial class BuildingSystem
 
     bool lightsLeft_;
 
+    /// <summary>When every light was as it should be.</summary>
+    (bool Lit, (long, int, int) Buildings) lightsChecked_;
+
     /// <summary>Lights go on one by one in the evening, and out together.</summary>
     void SwitchLights()
     {
-        int lightsOut = 0;
-        lightsLeft_ = false;
         bool lit = apdat_.IsLighting() && apdat_.IsEnabledLighting();
+        var state = (lit, BuildingsState);
+        if (lightsChecked_ == state)
+            return;
+        lightsChecked_ = default;
+        int lightsOut = 0;
+        bool inOrder = true;
+        lightsLeft_ = false;
         foreach (var entity in TakeBuildings())
         {
             var data = entity.mapChip.GetData();
@@ -65,6 +73,7 @@ public partial class BuildingSystem
             {
                 if (light == null)
                     continue;
+                inOrder = false;
                 if (++lightsOut > LightsOutAStep)
                 {
                     lightsLeft_ = true;
@@ -72,9 +81,15 @@ public partial class BuildingSystem
                 }
                 CellSystem.DestroyChild(entity, light);
             }
-            else if (light == null && !entity.building.isUnUse && Random.Hits(LightRate))
-                LightUp(entity, data);
+            else if (light == null && !entity.building.isUnUse)
+            {
+                inOrder = false;
+                if (Random.Hits(LightRate))
+                    LightUp(entity, data);
+            }
         }
+        if (inOrder)
+            lightsChecked_ = state;
     }
 
     static void LightUp(Entity entity, MapChipData data)
@@ -93,6 +108,6 @@ public partial class BuildingSystem
         if (light.hasAnimation && entity.hasAnimation)
             light.animation.animeSpeed = entity.animation.animeSpeed;
         light.depth.extra++;
-        CellSystem.AddChild(entity, light.MakePassing());
+        CellSystem.AddChild(entity, light);
     }
 }

@@ -31,7 +31,7 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     int frame_;
     int oldHour_;
     long countedBuildings_, copiedBuildings_;
-    (long Buildings, int Map, int Waits) accessChecked_;
+    (long Buildings, int Map, int Waits) checked_;
 
     /// <summary>How many residents have each job.</summary>
     public int[] townJobCount = [];
@@ -203,7 +203,7 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
         if (!changed)
             return;
         InitActiveBuildingCache();
-        accessChecked_ = default;
+        checked_ = default;
         // What is about to go still stands on the map.
         foreach (var entity in entities)
             activeBuildings_.Remove(entity);

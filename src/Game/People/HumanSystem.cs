@@ -126,7 +126,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     /// at a time.
     /// </summary>
     bool Rests(Entity person) => !wakesAll_ && person.human is { state: STATE_HOME } human && human.RestsSince == StandingChips.Stamp
-        && person is { hasInvisible: true, hasQueue: false };
+        && person is { hasInvisible: true, hasQueue: false, hasFollow: false };
 
     /// <summary>Runs the commands of a person. False when it has no home any more.</summary>
     bool Act(Entity person)
@@ -275,6 +275,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     {
         var map = World.world.map!;
         var entrance = MapSystem.GetEntrancePos(home, false);
+        person.human.Disturb();
         person.position.x = entrance.x * map.stepX;
         person.position.z = entrance.y * map.stepZ;
     }

@@ -277,6 +277,38 @@ public sealed class TownPeopleTests : IDisposable
         Assert.Single(Buildings.moveInReserve);
     }
 
+    [Fact]
+    public void WhoRestsIsInTheNewHomeWithTheNextStep()
+    {
+        FormManager.GetInstance().SetTargetFps(20);
+        var person = HumanSystem.CreateHuman(4, 2, 2, true)!;
+        Build(House, 2, 2);
+        Build(House, 5, 3);
+        for (int step = 0; step < 50; step++)
+            World.world.Update(0);
+        person.human.myHouse = new(5, 3);
+        World.world.Update(0);
+        Assert.Equal((5, 3), (person.cell.xi, person.cell.yi));
+        Assert.True(HumanSystem.StayMyHome(person));
+    }
+
+    [Fact]
+    public void ABuildingIsLitInTheEveningWhileThePlayerWantsLights()
+    {
+        Town.Data.mapChipData[Shop].flag_ |= MapChipData.FLAG_EXSIT_NIGHT;
+        var shop = Build(Shop, 3, 1);
+        foreach (var (hour, unwanted, lit) in ((int, int, bool)[])[(12, 0, false), (20, 0, true), (20, 1, false), (20, 0, true), (12, 0, false), (21, 0, true)])
+        {
+            Game.AddGameTime(hour * 3600 - Game.GetGameTime());
+            Game.SetSysSaveI(AppData.SYSSAVEI_DRAW_NIGHT, unwanted);
+            for (int step = 0; step < 4000 && lit != IsLit(); step++)
+                World.world.Update(0);
+            Assert.Equal(lit, IsLit());
+        }
+
+        bool IsLit() => shop.cell.SearchChildHasNightMapChipOf(Shop) != null;
+    }
+
     [Theory]
     [InlineData(3, 50, 200, true, false)]
     [InlineData(3, 49, 200, false, true)]

@@ -51,6 +51,9 @@ public abstract partial class Entity
     /// <summary>Nobody knows the entity when it is gone, so the next one may take its place. Effects and balloons come by the thousand.</summary>
     internal bool IsPassing { get; private set; }
 
+    /// <summary>May be what stands on a cell. What only shows, as the lights of a building do, is not.</summary>
+    internal bool IsChip => hasMapChip && !IsPassing;
+
     /// <summary>A bit for each component type held: filters test it instead of asking for every type.</summary>
     public ulong ComponentMask { get; protected set; }
 
@@ -106,7 +109,7 @@ public abstract partial class Entity
     {
         if (isDestroyed_)
             return;
-        bool wasChip = hasMapChip;
+        bool wasChip = IsChip;
         entityManager_.DestroyEntity(this);
         isDestroyed_ = true;
         if (wasChip)
@@ -176,7 +179,7 @@ public abstract partial class Entity
     /// <summary>Something else may stand on a cell now.</summary>
     void ForgetChip(int componentType)
     {
-        if (componentType == ComponentType.MapChip || componentType == ComponentType.Cell && (hasMapChip || type == MyEntityType.MapChip))
+        if (!IsPassing && (componentType == ComponentType.MapChip || componentType == ComponentType.Cell && (hasMapChip || type == MyEntityType.MapChip)))
             StandingChips.Forget();
     }
 

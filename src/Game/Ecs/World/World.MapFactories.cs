@@ -49,8 +49,10 @@ public sealed partial class World
         int dataId, int dir, bool night)
     {
         var data = Data.mapChipData[dataId];
-        var e = CreateEntity()
-            .AddPosition(xi * stepX, y, yi * stepZ, null)
+        var e = CreateEntity();
+        if (night)
+            e.MakePassing();
+        e.AddPosition(xi * stepX, y, yi * stepZ, null)
             .AddSeb(res, sebId, 0, sebLayer)
             .AddCell(xi, yi, null, null)
             .AddDepth(0, 100)
