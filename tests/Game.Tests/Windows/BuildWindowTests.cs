@@ -67,8 +67,11 @@ public sealed class BuildWindowTests : IDisposable
         window.Init();
         Assert.Equal(order, window.aryList_[0]);
         Assert.Equal(Fountain, fixture_.Open(new SubForm(SubForm.TYPE_BUILD)).aryList_![0][0]);
+
+        // Of some kinds there is always enough, without any stock.
         Town.Data.mapChipData[Statue].flag_ |= MapChipData.FLAG_HAVE_NO_LIMIT;
-        Assert.Equal(Statue, fixture_.Open(new SubForm(SubForm.TYPE_BUILD)).aryList_![0][0]);
+        Town.Data.mapChipData[Bench].orderNum = 90;
+        Assert.Equal([Fountain, Lamp, Meadow, Statue, Bench], fixture_.Open(new SubForm(SubForm.TYPE_BUILD)).aryList_![0]);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ namespace Town;
 public sealed partial class BuildWindow
 {
     const int BuiltLater = 100_000;
+    const int UnlimitedLater = 1_000_000;
     const int OutOfStockLast = 10_000_000;
 
     const int ListMargin = 106;
@@ -43,12 +44,14 @@ public sealed partial class BuildWindow
         Form.aryList_ = tabs;
     }
 
-    /// <summary>First what has never been placed, then what stands already, at last what can't be had.</summary>
-    int GetSortKey(MapChipData chip) =>
-        chip.orderNum - (!IsUnlimited(chip) && GetAvailable(chip) < 1 ? OutOfStockLast : placed_[chip.id] >= 1 ? BuiltLater : 0);
-
-    /// <summary>At home some kinds need no stock.</summary>
-    static bool IsUnlimited(MapChipData chip) => !GameForm.IsNetMode() && chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT);
+    /// <summary>First what has never been placed, then what stands already, then what there is always enough of, at last what can't be had.</summary>
+    int GetSortKey(MapChipData chip)
+    {
+        if (GetAvailable(chip) >= 1)
+            return chip.orderNum - (placed_[chip.id] >= 1 ? BuiltLater : 0);
+        bool isUnlimited = !GameForm.IsNetMode() && chip.Check(MapChipData.FLAG_HAVE_NO_LIMIT);
+        return chip.orderNum - (isUnlimited ? UnlimitedLater : OutOfStockLast);
+    }
 
     int GetAvailable(MapChipData chip) => GameForm.IsNetMode() ? NetTownSystem.GetNetTownBuildingNum(chip.id, placed_[chip.id]) : chip.GetStock();
 
