@@ -33,11 +33,11 @@ public sealed partial class AreaGroupSystem
                 DrawChallenge(g, form, area, rect, top);
                 continue;
             }
-            var (x, y) = Point(form, rect.x + rect.width / 2, rect.y + rect.height / 2);
+            bool selected = group == selectGroupNum_;
+            var (x, y) = selected || IsWithinReach(area) ? NearestToView(form, rect) : Point(form, rect.x + rect.width / 2, rect.y + rect.height / 2);
             // Who builds needs the view, and no tap may lead away.
             if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && !form.IsCursorState && x >= 0 && x < width && y >= 0 && y < height)
             {
-                bool selected = group == selectGroupNum_;
                 (x, y) = KeepClear(form, x, y, selected ? OfferTop : NameTop);
                 if (selected)
                     DrawOffer(g, form, area, x, y, top);
@@ -45,6 +45,19 @@ public sealed partial class AreaGroupSystem
                     DrawName(g, form, area, x, y, top);
             }
         }
+    }
+
+    /// <summary>The town could have the area now.</summary>
+    static bool IsWithinReach(GroupAreaData area) =>
+        (area.condType != GroupAreaData.TYPE_COND_RANK || apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) >= area.condVal) && apdat_.GetHaveItem(area.condItemId) >= area.condItemVal;
+
+    /// <summary>Who touches a land, or could have it, shall read of it also where its middle is out of sight.</summary>
+    static (int X, int Y) NearestToView(TownView form, Rect rect)
+    {
+        const int inside = 3;
+        var map = world.map!;
+        var middle = Coordinate.IsometricToCellLocation(form.camX_ + form.GetGameWidth() / 2, form.camY_ + form.GetGameHeight() / 2, map.stepX, map.stepZ);
+        return Point(form, AppData.Clamp(middle.x, rect.x + inside, rect.x + rect.width - inside), AppData.Clamp(middle.y, rect.y + inside, rect.y + rect.height - inside));
     }
 
     /// <summary>A label at the edge moves inwards, so that all of it is seen and no button of the screen lies on it.</summary>

@@ -12,13 +12,15 @@ public abstract class LandWindow : WindowKind
 
     protected bool MeetsCondition(GroupAreaData area) => area.condType != GroupAreaData.TYPE_COND_RANK || Game.GetSaveI(AppData.SAVEI_TOWN_RANK) >= area.condVal;
 
-    protected void DrawHead(Graphics g, GroupAreaData area)
+    /// <summary>The name, the street and the condition. Whatever else the window shows stands on it.</summary>
+    protected void DrawHead(Graphics g, GroupAreaData area, bool marks)
     {
         g.DrawString(AppData.LT(area.name), 120, 32, Centre, AppData.DEF_COLOR_BLACK);
         SubForm.DrawWndBox(g, 3);
+        DrawCondition(g, area, marks);
     }
 
-    protected void DrawCondition(Graphics g, GroupAreaData area, bool marks)
+    void DrawCondition(Graphics g, GroupAreaData area, bool marks)
     {
         // The street fills the box: sky above its picture, pavement below.
         g.FillRect(16, 48, 208, 22, band_);

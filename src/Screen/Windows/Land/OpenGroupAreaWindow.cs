@@ -55,7 +55,7 @@ public sealed class OpenGroupAreaWindow : LandWindow
     {
         if (!Form.DrawWindow(g, AppData.LT("土地の取得"), 0, 4) || Area is not { } area)
             return;
-        DrawHead(g, area);
+        DrawHead(g, area, marks: true);
         bool canPay = Game.GetHaveItem(area.condItemId) >= area.condItemVal, allowed = MeetsCondition(area), challenge = allowed && area.challengeTermType != -1;
         DrawCondition(g, area, true);
         g.DrawString(AppData.LT("挑戦費用"), 110, 54, Graphics.ANCHOR_RIGHT, AppData.DEF_COLOR_BLACK);
