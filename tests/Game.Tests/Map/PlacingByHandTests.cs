@@ -295,6 +295,22 @@ public sealed class PlacingByHandTests : IDisposable
     }
 
     [Fact]
+    public void AShopGoesToARoadThatIsOutOfSight()
+    {
+        var view = GameView.GetInstance();
+        view.SetSize(240, 240);
+        var form = new GameForm(GameForm.MODE_NORMAL, false) { view_ = view, apdat_ = town_.State.Game };
+        for (int y = 0; y < 20; y++)
+            ChipPlaceSystem.PlaceChip(20, y, 0, Town.Data.mapChipData[Road], [new(20, y)], false, true, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE);
+        Choose(Shop);
+        system_.OnEnabled();
+        Point(12, 10);
+        system_.StartOnFreeGround(form);
+        system_.Update(0);
+        Assert.True(system_.ConnectRoad(Selected.X + 1, Selected.Y + 1, Direction.RIGHT));
+    }
+
+    [Fact]
     public void AShopTurnsToEachRoadItComesToUntilThePlayerTurnsItThere()
     {
         for (int i = 0; i < 14; i++)

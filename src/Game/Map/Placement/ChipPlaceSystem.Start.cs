@@ -6,7 +6,10 @@ public partial class ChipPlaceSystem
     /// <summary>How far from the middle of the view it may wait, in cells.</summary>
     const int StartReach = 14;
 
-    /// <summary>A place without a road is taken only where no other is in sight.</summary>
+    /// <summary>The view moves with the cursor: by a third of its size, so that what the player looks at stays in it.</summary>
+    const int StartShare = 3;
+
+    /// <summary>A place without a road is taken only where there is no other.</summary>
     const int NoRoad = 1 << 24;
 
     /// <summary>Puts the cursor on free ground beside a road, as near to the middle of the view as there is some. A building may turn for it.</summary>
@@ -14,40 +17,46 @@ public partial class ChipPlaceSystem
     {
         if (mapChipData_ is not { } chip)
             return;
-        var place = FindStart(form, chip, dir_);
-        if (chip.rotation != MapChipData.ROTATION_NONE)
-        {
-            var turned = FindStart(form, chip, TurnedDirection);
-            if (turned.Distance < place.Distance)
-                (place, dir_) = (turned, TurnedDirection);
-        }
-        if (place.Distance != int.MaxValue)
-            form.SetCursor(place.X, place.Y);
+        var place = FindStart(form, chip, 1);
+        // Without a road a door leads nowhere: then the view moves on to the next one.
+        if (place.Distance >= NoRoad && HasEntrance(chip) && FindStart(form, chip, StartShare) is { Distance: < NoRoad } further)
+            place = further;
+        if (place.Distance == int.MaxValue)
+            return;
+        dir_ = place.Dir;
+        form.SetCursor(place.X, place.Y);
     }
 
-    /// <summary>The best free place for a kind that faces in a direction, in map pixels.</summary>
-    (int Distance, int X, int Y) FindStart(TownView form, MapChipData chip, int dir)
+    /// <summary>The best free place around the middle of the view, in map pixels.</summary>
+    (int Distance, int X, int Y, int Dir) FindStart(TownView form, MapChipData chip, int reach)
     {
         int middleX = apdat_.GetSaveI(AppData.SAVEI_CURSOR_X);
         int middleY = apdat_.GetSaveI(AppData.SAVEI_CURSOR_Y);
-        // The view moves with the cursor: what the player looks at has to stay in it.
-        int wide = form.GetGameWidth() / 3;
-        int high = form.GetGameHeight() / 3;
+        int wide = form.GetGameWidth() * reach / StartShare, high = form.GetGameHeight() * reach / StartShare, cells = StartReach * reach;
         var cell = Coordinate.IsometricToCellLocation(middleX, middleY, map_.stepX, map_.stepZ);
         var (middleXi, middleYi) = (cell.x, cell.y);
-        var best = (Distance: int.MaxValue, X: middleX, Y: middleY);
-        for (int yi = Math.Max(middleYi - StartReach, 0); yi <= middleYi + StartReach; yi++)
-            for (int xi = Math.Max(middleXi - StartReach, 0); xi <= middleXi + StartReach; xi++)
+        var best = (Distance: int.MaxValue, X: middleX, Y: middleY, Dir: dir_);
+        for (int yi = Math.Max(middleYi - cells, 0); yi <= middleYi + cells; yi++)
+            for (int xi = Math.Max(middleXi - cells, 0); xi <= middleXi + cells; xi++)
             {
                 var pixel = Coordinate.CellLocationToIsometric(xi, yi, map_.stepX, map_.stepZ);
                 int dx = pixel.x - middleX, dy = pixel.y - middleY;
-                int distance = dx * dx + 4 * dy * dy;
-                if (Math.Abs(dx) > wide || Math.Abs(dy) > high || distance >= best.Distance || !IsFreeGround(chip, xi, yi, dir))
+                if (Math.Abs(dx) > wide || Math.Abs(dy) > high)
                     continue;
-                if (!HasRoadBeside(chip, xi, yi, dir))
-                    distance += NoRoad;
-                if (distance < best.Distance)
-                    best = (distance, pixel.x, pixel.y);
+                Compare(dir_);
+                if (chip.rotation != MapChipData.ROTATION_NONE)
+                    Compare(TurnedDirection);
+
+                void Compare(int dir)
+                {
+                    int distance = dx * dx + 4 * dy * dy;
+                    if (distance >= best.Distance || !IsFreeGround(chip, xi, yi, dir))
+                        return;
+                    if (!HasRoadBeside(chip, xi, yi, dir))
+                        distance += NoRoad;
+                    if (distance < best.Distance)
+                        best = (distance, middleX + dx, middleY + dy, dir);
+                }
             }
         return best;
     }
