@@ -127,7 +127,7 @@ public sealed partial class StatusRenderSystem
     {
         int value = apdat_.GetStudyPoint(kind), max = apdat_.GetStudyPointMax(kind);
         int rate = max == 0 ? 0 : (int)Math.Clamp(value * 100L / max, 0, 100);
-        DrawNumber(g, digits, value, x + 41, y + 35, numAnimetionList[ANIME_TYPE_STUDY_POINT1 + kind]);
+        DrawNumber(g, digits, value, x + 38, y + 35, numAnimetionList[ANIME_TYPE_STUDY_POINT1 + kind]);
         Lib.DrawGauge(g, x + 19, y + 44, 18, 2, 100, studyGround_);
         Lib.DrawGauge(g, x + 19, y + 44, 18, 2, rate, studyBar_);
         if (rate == 100)

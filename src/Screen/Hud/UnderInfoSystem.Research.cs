@@ -108,7 +108,7 @@ public sealed partial class UnderInfoSystem
         g.PopRenderMode();
         DrawSlot(g, game, com, focus, x, top);
 
-        com.DrawNum(g, focus + 1, x + (portrait ? 2 : 10), y + 2, AppData.RESCOM_SEB_NUM_S_01, Graphics.ANCHOR_LEFT);
+        com.DrawNum(g, focus + 1, x + (portrait ? 5 : 10), y + 3, AppData.RESCOM_SEB_NUM_S_01, Graphics.ANCHOR_LEFT);
         if (set && !open)
             com.DrawNum(g, researchTime_.Of(IndustyStackSystem.GetRestTime(focus)), x + (portrait ? 24 : 29), y + 45, AppData.RESCOM_SEB_NUM_S_02,
                 Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM);
@@ -134,7 +134,7 @@ public sealed partial class UnderInfoSystem
         int height = view_.GetGameHeight() - y;
         if (portrait)
         {
-            x = closed ? x - 48 : x;
+            x -= closed ? 48 : 3; // it sticks out from behind the slot
             height -= 14;
         }
         else

@@ -57,7 +57,6 @@ public sealed class OpenGroupAreaWindow : LandWindow
             return;
         DrawHead(g, area, marks: true);
         bool canPay = Game.GetHaveItem(area.condItemId) >= area.condItemVal, allowed = MeetsCondition(area), challenge = allowed && area.challengeTermType != -1;
-        DrawCondition(g, area, true);
         g.DrawString(AppData.LT("挑戦費用"), 110, 54, Graphics.ANCHOR_RIGHT, AppData.DEF_COLOR_BLACK);
         Game.DrawItemAmount(g, area.condItemId, area.condItemVal, 113, 50, Graphics.ANCHOR_LEFT, canPay ? AppData.RESCOM_SEB_NUM_BLUE : RedNumbers, false);
         if (challenge)
