@@ -4,7 +4,7 @@ namespace Town;
 public partial class SubForm
 {
     /// <summary>The picture of a building, made smaller when it is wider than its place.</summary>
-    public void DrawWidthFitMapchipImage(Graphics g, int x, int y, int mapchipId, int widthSize, int anchor, bool flip, int dir)
+    public void DrawWidthFitMapchipImage(Graphics g, int x, int y, int mapchipId, int widthSize, int anchor, bool flip, int dir, int heightSize = int.MaxValue)
     {
         if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.GetResource()) is not { } res
             || SpritePart.FindImage(res, chip.img) is not { } image || SpritePart.FindSeb(res, chip.seb)?.GetSprite(0, dir) is not { } part)
@@ -12,6 +12,7 @@ public partial class SubForm
             return;
         }
         int ownW = part[Seb.SP_W], ownH = part[Seb.SP_H];
+        widthSize = (int)Math.Min(widthSize, (long)heightSize * ownW / Math.Max(ownH, 1));
         int w = Math.Min(widthSize, ownW), h = widthSize < ownW ? (int)(widthSize / (double)ownW * ownH) : ownH;
         if ((anchor & Graphics.ANCHOR_CENTER) != 0)
             x += flip ? (w / 2) - ownW : -(w / 2);

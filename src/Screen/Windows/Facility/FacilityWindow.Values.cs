@@ -23,7 +23,7 @@ public sealed partial class FacilityWindow
             DrawNetTownValues(g, building, record);
         else if (Chip.type == MapChipData.TYPE_OFFICE)
             DrawOffice(g, building, record);
-        else if (record is { actionType: BuildingData.ACTION_TYPE_NONE or BuildingData.ACTION_TYPE_CHAT })
+        else if (record is { actionType: BuildingData.ACTION_TYPE_NONE } or { actionType: BuildingData.ACTION_TYPE_CHAT, levelupVisit: <= 0 })
             DrawSight(g, building, record);
         else
             DrawShop(g, building, record);
@@ -49,7 +49,7 @@ public sealed partial class FacilityWindow
     {
         Plate.Draw(g, 17, 49, 206, 72, skyTop_, skyBottom_);
         g.ClipRect(18, 50, 203, 69, true);
-        Form.DrawWidthFitMapchipImage(g, 120, 120, Chip.id, 205, OnGround, false, 0);
+        Form.DrawWidthFitMapchipImage(g, 120, 120, Chip.id, 205, OnGround, false, 0, 68);
         g.PopClip();
     }
 
@@ -108,7 +108,7 @@ public sealed partial class FacilityWindow
         DrawLandPriceAlone(g, building);
         DrawWidePicture(g);
         DrawRank(g, record, 20, 51);
-        g.DrawString(Chip.text, 120, 144, Centre, AppData.ColorBlack);
+        g.DrawFitted(Chip.text, 18, 150, 204, AppData.ColorBlack, Centre);
         Form.DrawButton3(g, AppData.LT("閉じる"), 71, 190, 166, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_SOFT2,
             TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
     }
