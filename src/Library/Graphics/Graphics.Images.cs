@@ -231,6 +231,7 @@ public partial class Graphics
         if (target.GetImage() == null)
             return;
 
+        int queue = renderQueue_;
         bool isQueued = image.renderQueue_ != 0;
         if (isQueued)
             PushRenderQueue(image.renderQueue_ + renderQueue_);
@@ -244,7 +245,12 @@ public partial class Graphics
                 return;
             callDrawBitmap_ = false;
             if (isGUI_ && (image.textRenderTasksNum_ > 0 || image.balloonRenderTasksNum_ > 0))
+            {
+                // The image's own place in the order is not that of what stands on it.
+                PushRenderQueue(queue);
                 DrawQueuedTasks(image, new(dx, dy, width, height), new(left, top, swidth, sheight));
+                PopRenderQueue();
+            }
         }
         finally
         {

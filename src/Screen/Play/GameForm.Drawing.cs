@@ -130,6 +130,8 @@ public sealed partial class GameForm
             return;
         float scale = ExactScale / 100;
         int width = (int)MathF.Ceiling(VIEW_W / scale), height = (int)MathF.Ceiling(VIEW_H / scale);
+        // Before all else, as the soft edges of balloons show what was drawn until then.
+        offscreen_.Image.renderQueue_ = -1;
         g.DrawScaledImage(offscreen_.Image, VIEW_X, VIEW_Y, width * scale, height * scale, VIEW_X, VIEW_Y, width, height);
     }
 

@@ -90,9 +90,12 @@ public partial class SubForm
         int tileW = small ? 32 : 40, tileH = small ? 32 : 240, shift = loopCounter_ / 2;
         int width = view_.GetGameWidth(), height = view_.GetGameHeight();
         g.PushOrigin(0, 0, false);
+        // Before all else, as soft edges show what was drawn until then.
+        g.PushRenderQueue(-1);
         for (int y = (shift % tileH) - tileH; y < height; y += tileH)
             for (int x = (shift % tileW) - tileW; x < width; x += tileW)
                 apdat_.DrawSeb(g, x, y, AppData.RSRES_COM, BackgroundSeb, type, -1, -1);
+        g.PopRenderQueue();
         g.PopOrigin();
     }
 
