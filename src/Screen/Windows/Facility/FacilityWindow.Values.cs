@@ -167,7 +167,7 @@ public sealed partial class FacilityWindow
     {
         Plate.Draw(g, 17, 49, 108, height, skyTop_, skyBottom_);
         g.ClipRect(18, 50, 106, height - 2, true);
-        Form.DrawWidthFitMapchipImage(g, 71, height + 46, Chip.id, 108, OnGround, false, 0);
+        Form.DrawWidthFitMapchipImage(g, 71, height + 46, Chip.id, 108, OnGround, false, 0, height - 6);
         g.PopClip();
         if (Chip.IsIndustry() && Chip.IsLockShopLevel())
         {
