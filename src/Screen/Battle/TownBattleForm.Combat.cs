@@ -224,9 +224,7 @@ public sealed partial class TownBattleForm
         target.ChangeState(Building.STATE_STOPPING);
     }
 
-    static TownRankData GetRankData() => TownRankData.GetTownData(apdat().GetSaveI(AppData.SAVEI_TOWN_RANK));
-
-    static AppData apdat() => AppData.GetInstance();
+    static TownRankData GetRankData() => TownRankData.GetTownData(AppData.GetInstance().GetSaveI(AppData.SAVEI_TOWN_RANK));
 
     public static int GetSupportCost() => GetRankData().supportCostValue;
     public static int GetSupportCostType() => GetRankData().supportCostType;

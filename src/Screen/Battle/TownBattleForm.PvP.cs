@@ -102,7 +102,7 @@ public sealed partial class TownBattleForm
             apdat_.CurrentGameForm()?.PlayBgm(false);
             Pop();
             apdat_.Push(result);
-        }, true, Black);
+        }, true, Graphics.BLACK);
     }
 
     void DrawSpeedButton(Graphics g, ResourceManager sheet, int x, int y)

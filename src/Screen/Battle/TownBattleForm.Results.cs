@@ -140,7 +140,7 @@ public sealed partial class TownBattleForm
             apdat_.CurrentGameForm()?.PlayBgm(false);
             Pop();
         },
-        rankUp ? TownRank.RankUp : null, true, Black);
+        rankUp ? TownRank.RankUp : null, true, Graphics.BLACK);
 
     void OfferRetry()
     {

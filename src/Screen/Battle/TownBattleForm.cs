@@ -22,7 +22,6 @@ public sealed partial class TownBattleForm : MyFormBase, IUnfinished
     const int DLGID_EXIT = 99, DLGID_RETRY = 98;
     const int PoseOpening = 4, PoseWinner = 27, PoseLoser = 76;
     const int RepairState = BuildingComponent.STATE_REPAIRING;
-    const int Black = unchecked((int)0xff000000);
 
     readonly int rank_;
     readonly ItemData[] lotterishItems_;
