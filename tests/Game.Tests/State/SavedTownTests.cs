@@ -18,6 +18,7 @@ public sealed class SavedTownTests : IDisposable
 
     [Theory]
     [InlineData("town10", 10, 23, 129)]
+    [InlineData("town6", 6, 12, 73)]
     public void ATownSavedByAnEarlierProgramLoadsAndIsSavedAgain(string name, int rank, int residents, int diamonds)
     {
         using (var packed = new BrotliStream(typeof(SavedTownTests).Assembly.GetManifestResourceStream(name)!, CompressionMode.Decompress))
