@@ -235,7 +235,7 @@ public sealed class StageSelectForm : MyFormBase
     static void DrawMeadow(Graphics g, ResourceManager sheet, int width, int height)
     {
         int left = (width - ColumnWidth) / 2;
-        for (int i = 1; left - (i - 1) * TileWidth > 0; i++)
+        for (int i = 1; left - (i - 1) * TileWidth >= 0; i++)
             for (int y = -i * TileShift % TileHeight; y < height; y += TileHeight)
             {
                 sheet.DrawSeb(g, left - i * TileWidth, y, Tile, 0);
