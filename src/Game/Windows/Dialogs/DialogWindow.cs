@@ -25,13 +25,24 @@ public sealed partial class DialogWindow : WindowKind
         buttons_ = new(Form, Form.selectButtons_ ?? []);
         message_ = new TextLayout();
         message_.SetSize(SubForm.DialogBoxWidth, SubForm.DialogBoxHeight);
-        message_.SetFontSize(FontSize);
         message_.SetColor(Game.resCom_ == null ? AppData.ColorBlack : AppData.ColorWhite);
         message_.SetLineSpace(LineSpace);
         message_.SetAnchor(Middle);
         message_.SetTextFormat(true);
-        message_.SetText(text_);
+        if (!Fits(FontSize) && !Fits(FontSize - 1))
+            Fits(FontSize);
         message_.Flush();
+    }
+
+    /// <summary>Lays the text out. A letter too many is no reason for a line of its own: then it fits a little smaller.</summary>
+    bool Fits(int fontSize)
+    {
+        message_!.SetFontSize(fontSize);
+        message_.SetText(text_);
+        int lines = text_.Split(["<br>", "\n"], StringSplitOptions.None).Length;
+        // The text stands in the middle of its box, with as much room above as below.
+        int height = (2 * message_.GetHeight()) - SubForm.DialogBoxHeight;
+        return height <= lines * (message_.GetLineHeight() + LineSpace);
     }
 
     public override void Update()
