@@ -166,8 +166,6 @@ public sealed partial class GameForm
         apdat_.AsyncSaveGame();
         // The town stands still anyway: what the month has left behind goes now and not in the middle of a step.
         JSystem.Gc();
-        // The megabytes of the save go while the town lives on.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>Shows a window above this form, unless it is shown already.</summary>
