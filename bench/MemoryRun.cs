@@ -1,0 +1,29 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Plays the full town in the built game, without a window, and tells the most memory that it took. Build src/Desktop for Release first.</summary>
+static class MemoryRun
+{
+    // The title's button, then the notices of the day, then the widest zoom.
+    const string Script = "wait 100\ntap 640 630\nwait 500\nkey Escape\nwait 20\nwheel -20 640 400\nwait 1500\nquit";
+    const int Megabyte = 1024 * 1024, SamplePause = 50;
+
+    public static void Run()
+    {
+        string data = Directory.CreateTempSubdirectory("town-memory-").FullName, script = Path.Combine(data, "script");
+        var town = new FullTown();
+        town.MarkEverythingSeen();
+        town.SaveTo(data);
+        File.WriteAllText(script, Script);
+        long most = 0;
+        using (var game = Process.Start("dotnet", [StartRun.Program, "--offscreen", "--fast", "--data", data, "--script", script]))
+            while (!game.WaitForExit(SamplePause))
+            {
+                game.Refresh();
+                most = Math.Max(most, game.PeakWorkingSet64);
+            }
+        Directory.Delete(data, recursive: true);
+        Console.WriteLine($"The full town took {most / Megabyte} MB at most");
+    }
+}
