@@ -33,7 +33,7 @@ public abstract class NodeGraph
             for (int xi = 0; xi < width; xi++)
             {
                 nodes_[yi][xi] = new Node(xi, yi);
-                neighbors_[yi][xi] = new(CONNECT_DIRECTIONS.Length);
+                neighbors_[yi][xi] = []; // most cells lead nowhere and need no more
             }
         }
     }
