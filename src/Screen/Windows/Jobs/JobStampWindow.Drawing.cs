@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class JobStampWindow
 {
-    const int Width = 222, Height = 240, CellX = 52, CellY = 41;
+    const int Width = 222, Height = 240, Gap = 10, ArrowSides = 68, CellX = 52, CellY = 41;
     const int Sheet = 144, Frame = 145, Sparkle = 192, Guide = 38, GuidePicture = 28, Stands = 5;
     const int Lit = 0, Empty = 1, Filled = 2, InLine = 3;
     const int LandFrames = 10, NameFrame = 30;
@@ -17,27 +17,45 @@ public sealed partial class JobStampWindow
         isComplete_ = [.. Enumerable.Range(0, sheets_.Length).Select(sheet => sheet < complete.Length && complete[sheet][BingoSystem.BINGO_LINE_COMPLETE])];
     }
 
+    /// <summary>A wide view shows several sheets side by side.</summary>
+    int SheetsInView => !Form.IsWideView ? 1 : Math.Clamp((View.GetGameWidth() - Gap) / (Width + Gap), 1, Math.Max(sheets_.Length, 1));
+
+    /// <summary>The first sheet in view.</summary>
+    int FirstSheet => Math.Min(Form.page_, sheets_.Length - SheetsInView);
+
     public override void Draw(Graphics g)
     {
         if (sheets_.Length == 0)
             return;
-        int page = Form.page_;
-        g.PushOrigin((View.GetGameWidth() - Width) / 2, (View.GetGameHeight() - Height) / 2, false);
+        int first = FirstSheet, count = SheetsInView, pitch = Width + Gap;
+        int left = (View.GetGameWidth() - count * pitch + Gap) / 2, top = (View.GetGameHeight() - Height) / 2;
+        for (int i = 0; i < count; i++)
+        {
+            g.PushOrigin(left + i * pitch, top, false);
+            DrawSheet(g, first + i);
+            g.PopOrigin();
+        }
+        if (!IsIdle || count == sheets_.Length)
+            return;
+        g.PushOrigin((View.GetGameWidth() - Width) / 2, top, false);
+        Form.DrawArrowLR(g, 13, count * pitch - Gap - ArrowSides, 24, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
+        g.PopOrigin();
+    }
+
+    void DrawSheet(Graphics g, int page)
+    {
         Game.DrawSeb(g, 0, 0, AppData.RSRES_GAME, Sheet, 0, -1, -1);
         g.SetColor(title_);
         g.DrawStringBold(titles_[page], Width / 2, 7, AppData.ColorBlack, Centre);
-        if (IsIdle)
-            Form.DrawArrowLR(g, 13, 180, 24, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
         for (int i = 0; i < Cells; i++)
             DrawCell(g, page, i);
-        if (stamp_ == null && lines_.Count > 0)
+        if (stamp_ == null && lines_.Count > 0 && lines_.Peek() is var (sheet, line) && sheet == page)
             for (int i = 0; i < LineCells; i++)
             {
-                int cell = BingoSystem.CellOf(lines_.Peek().Line, i);
+                int cell = BingoSystem.CellOf(line, i);
                 SubForm.DrawEffectSeb(g, frame_ - FullFrame, cell % 4 * CellX + 34, cell / 4 * CellY + 50, Sparkle, AppData.RSRES_COM);
             }
         DrawFoot(g, page);
-        g.PopOrigin();
     }
 
     void DrawFoot(Graphics g, int page)
@@ -89,13 +107,10 @@ public sealed partial class JobStampWindow
         if (!withName)
             return;
         g.PushFont(9);
-        g.SetColor(cell.Holder != null ? AppData.ColorWhite : AppData.ColorGray);
-        g.BeginReduceFont(44, cell.Job!.name);
         if (cell.Holder != null)
-            g.DrawStringBold(cell.Job.name, x + 24, y + 29, AppData.ColorBlack, Centre);
+            g.DrawFittedBold(cell.Job!.name, x + 24, y + 34, 44, AppData.ColorWhite, AppData.ColorBlack, Centre);
         else
-            g.DrawString(cell.Job.name, x + 24, y + 29, Centre);
-        g.EndReduceFont();
+            g.DrawFitted(cell.Job!.name, x + 2, y + 34, 44, AppData.ColorGray, Centre);
         g.PopFont();
     }
 

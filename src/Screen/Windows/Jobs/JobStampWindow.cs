@@ -130,8 +130,10 @@ public sealed partial class JobStampWindow : WindowKind
             return;
         }
         int step = Keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : Keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? -1 : 0;
-        if (sheets_.Length > 0)
-            Form.page_ = (Form.page_ + step + sheets_.Length) % sheets_.Length;
+        if (step == 0 || sheets_.Length == 0)
+            return;
+        int places = sheets_.Length - SheetsInView + 1;
+        Form.page_ = (FirstSheet + step + places) % places;
     }
 
     void ShowStamp()

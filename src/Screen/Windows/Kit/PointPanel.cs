@@ -42,7 +42,7 @@ sealed class PointPanel(int[] gains, int[] left)
         else
             pictures.DrawSeb(g, 24, y - 7, PointIcon, row - 1);
         g.DrawString(AppData.LT(row == 0 ? "資金" : AppData.STUDY_POINT_NAME[row - 1]), 46, y - 3, Graphics.ANCHOR_LEFT, AppData.ColorBlack);
-        GaugeSystem.DrawGauge(g, 100, y, Gauge, max <= 0 ? 0 : (int)Math.Clamp(value * 100 / max, 0, 100), 100, true);
+        GaugeSystem.DrawGauge(g, 90, y, Gauge, max <= 0 ? 0 : (int)Math.Clamp(value * 100 / max, 0, 100), 100, true);
         bool grown = rest < gain;
         pictures.DrawNum(g, max, 210, y - 2, grown ? AppData.RESCOM_SEB_NUM_BLUE : UsualDigits, Right);
         if (grown)

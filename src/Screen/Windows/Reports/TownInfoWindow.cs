@@ -1,12 +1,15 @@
 namespace Town;
 
-/// <summary>The town in figures, and on a second page its money and study points.</summary>
+/// <summary>The town in figures, and on a second page its money and study points. A wide view shows both at once.</summary>
 [WindowKindOf(SubForm.TYPE_TOWN_INFORMATION)]
 public sealed class TownInfoWindow : WindowKind
 {
-    const int Rows = 10, RowWidth = 208, RowHeight = 14, ListHeight = 140;
+    const int Rows = 10, RowWidth = 208, RowHeight = 14, LabelWidth = 109;
     const int LabelEnd = 68, EnglishLabelEnd = 106, Blink = 15;
     const int Figures = 0, Points = 1, Pages = 2;
+
+    /// <summary>From the place of the points on their own page to that beside the figures.</summary>
+    const int BesideFigures = 217;
 
     static readonly int labelFill_ = Graphics.GetColorOfRGB(0xD7, 0xF6, 0xFF);
 
@@ -30,7 +33,6 @@ public sealed class TownInfoWindow : WindowKind
         CountTown();
         Form.scrollList_ = new ScrollList(1, Rows, rows_.Count, rows_.Count, RowHeight, 0, GameView.VALUE_SELECT)
             .SetElementSize(RowWidth, RowHeight)
-            .SetListAreaHeightMax(ListHeight)
             .SetTouchOptionFlag(TouchOption.FLAG_THROUGH | TouchOption.FLAG_MARKER);
         Form.ScrollListElementRender = DrawRow;
     }
@@ -80,29 +82,34 @@ public sealed class TownInfoWindow : WindowKind
 
     public override void Update()
     {
-        bool turns = Keys.CheckKeyRepeat(Canvas.KEY_LEFT | Canvas.KEY_RIGHT);
-        Form.scrollList_?.Update(Form.page_ == Figures && !turns);
+        bool turns = !Form.HasDetails && Keys.CheckKeyRepeat(Canvas.KEY_LEFT | Canvas.KEY_RIGHT);
+        Form.scrollList_?.Update((Form.HasDetails || Form.page_ == Figures) && !turns);
         if (turns)
             Form.page_ = (Form.page_ + 1) % Pages;
     }
 
     public override void Draw(Graphics g)
     {
-        if (!Form.DrawWindow(g, titles_[Form.page_], 1, 0))
+        Form.GrowForList(1, Rows, rows_.Count, details: true);
+        bool showsAll = Form.HasDetails;
+        if (!Form.DrawWindow(g, showsAll ? Game.GetSaveS(AppData.SAVES_NAME) : titles_[Form.page_], 1, 0))
             return;
-        Form.DrawArrowLR(g, 14, 154, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
-        SubForm.DrawWndBox(g, 3);
+        if (!showsAll)
+            Form.DrawArrowLR(g, 14, 154, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
+        Form.DrawGrownBox(g, 3);
         g.DrawFitted(playTime_.Of(2 * Game.GetPlayTimeSecond() + Form.loopCounter_ / Blink % 2), 16, 37, 126, AppData.ColorBlack);
         g.DrawFitted(days_, 146, 37, 80, AppData.ColorBlack);
-        if (Form.page_ == Points)
-            points_.Draw(g, Form.loopCounter_);
-        else
-        {
-            g.FillRect(16, 48, 109, 140, labelFill_);
+        if (showsAll || Form.page_ == Figures)
             Form.DrawScrollList(g, 16, 48, false);
+        if (showsAll || Form.page_ == Points)
+        {
+            g.PushOrigin(showsAll ? BesideFigures + Form.GrownWidth : 0, 0, true);
+            points_.Draw(g, Form.loopCounter_);
+            g.PopOrigin();
         }
-        g.DrawFitted("次のﾗﾝｸまで ", 32, 201, 100, AppData.ColorBlack);
-        g.DrawString2(missing_, 206, 195, Right, AppData.ColorBlack);
+        int foot = 201 + Form.GrownHeight;
+        g.DrawFitted("次のﾗﾝｸまで ", 32, foot, 100, AppData.ColorBlack);
+        g.DrawString2(missing_, 206, foot - 6, Right, AppData.ColorBlack);
     }
 
     void DrawRow(Graphics g, int index, int x, int y)
@@ -110,6 +117,7 @@ public sealed class TownInfoWindow : WindowKind
         var (label, value, isPart) = rows_[index];
         bool english = AppData.IsLanguageEnglish();
         int end = english ? EnglishLabelEnd : LabelEnd;
+        g.FillRect(x, y, LabelWidth, RowHeight, labelFill_);
         g.PushFont(english ? 8 : 10);
         if (isPart)
             g.DrawFitted(label, x + LabelEnd, y + 8, 40, AppData.ColorBlue);
