@@ -32,8 +32,11 @@ public sealed partial class Font
         return defaultGUIFont_;
     }
 
+    /// <summary>Percent that the main surface enlarges its drawing by; 0 leaves it to the application. Texts are measured in the pixels in which they appear.</summary>
+    public static float SurfaceRatio { get; set; }
+
     /// <summary>Percent that the screen enlarges the drawing by.</summary>
-    internal static float ScreenRatio => IApplication.GetCurrentApp()?.GetScaleRatio(false) ?? 100;
+    internal static float ScreenRatio => SurfaceRatio > 0 ? SurfaceRatio : IApplication.GetCurrentApp()?.GetScaleRatio(false) ?? 100;
 
     public static string GetFontKey(IHostFont? font) => font?.Name ?? "*";
 

@@ -60,7 +60,7 @@ public static partial class Veltalib
 
     public static void DrawAutoSaveAnim(Graphics g, bool bg, bool scaling)
     {
-        float scale = scaling ? Font.ScreenRatio / 100 : 1;
+        float scale = scaling ? (IApplication.GetCurrentApp()?.GetScaleRatio(false) ?? 100) / 100 : 1;
         autosaveFrame_ = (autosaveFrame_ + 1) % 12;
         float x = scale * autosaveX_, y = scale * autosaveY_;
         g.PushMatrix(Matrix.ScaleTemporary(scale, scale, 0, 0));

@@ -84,6 +84,25 @@ public sealed class TextLayoutTests : IDisposable
         Assert.InRange(layout.GetHeight(), 1, 27);
     }
 
+    /// <summary>Characters have whole pixels: at one and a half times the size, a 9 is 13 pixels high.</summary>
+    [Fact]
+    public void MeasuresInThePixelsOfTheSurface()
+    {
+        var font = new Font();
+        font.SetSize(9, true);
+        try
+        {
+            Font.SurfaceRatio = 150;
+            Assert.Equal(13 / 1.5f, font.StringWidthF("あ"), 0.01f);
+            Font.SurfaceRatio = 200;
+            Assert.Equal(9, font.StringWidthF("あ"), 0.01f);
+        }
+        finally
+        {
+            Font.SurfaceRatio = 0;
+        }
+    }
+
     [Fact]
     public void ShowsCharactersOneByOne()
     {

@@ -31,6 +31,9 @@ public sealed partial class JobStampWindow : WindowKind
 
     bool IsIdle => stamp_ == null && lines_.Count == 0;
 
+    /// <summary>Nobody leaves before the end of what there is to see.</summary>
+    public override bool KeepsPlayer => !IsIdle;
+
     public override void Init()
     {
         var bingo = World.world.GetSystem<BingoSystem>();
@@ -115,7 +118,6 @@ public sealed partial class JobStampWindow : WindowKind
 
     public override void Update()
     {
-        // Nobody leaves before the end of what there is to see.
         Form.SetSoftLabel(0, IsIdle ? AppData.SOFT_MODORU : 0, -1, -1);
         if (stamp_ != null)
             ShowStamp();
