@@ -57,7 +57,7 @@ public sealed partial class UnderInfoSystem
 
         if (home && chip.type == MapChipData.TYPE_BUILDING && chip.getBuildingData() is { actionType: not 0, equipSlotOpen_: { } slots })
             for (int i = 0; i < slots.Length; i++)
-                com.DrawSeb(g, x + 62 + 12 * i, y + LowerLine, SlotMark, !slots[i] ? 2 : building.hasBuilding && i < building.building.equipItem.Count ? 1 : 0);
+                com.DrawSeb(g, x + 66 + 12 * i, y + LowerLine, SlotMark, !slots[i] ? 2 : building.hasBuilding && i < building.building.equipItem.Count ? 1 : 0);
 
         DrawLandPrice(g, building, x + 195, x + 200, y + UpperLine);
         DrawSecondValue(g, building, chip, x, y + LowerLine);

@@ -15,7 +15,7 @@ public sealed partial class FacilityWindow : WindowKind
     readonly KeptText title_, landPrice_ = new(static value => AppData.YEN(value)), profit_ = new(static value => AppData.YEN(value));
 
     /// <summary>What a visit costs; it may be more for some.</summary>
-    readonly KeptText productPrice_ = new(static value => AppData.YEN(value) + (AppData.IsLanguageEnglish() ? "-" : "〜"));
+    readonly KeptText productPrice_ = new(static value => AppData.YEN(value) + (AppData.IsLanguageEnglish() ? "+" : "〜"));
 
     FacilityBonuses bonuses_ = FacilityBonuses.None;
     int extraPrice_;

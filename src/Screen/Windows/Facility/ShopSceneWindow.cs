@@ -106,7 +106,7 @@ public abstract class ShopSceneWindow : SceneKind
         g.PopClip();
     }
 
-    void DrawShop(Graphics g, int x) => Form.DrawWidthFitMapchipImage(g, x, 132, Chip.id, 128, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, true, 0);
+    void DrawShop(Graphics g, int x) => Form.DrawWidthFitMapchipImage(g, x, 132, Chip.id, 128, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_BOTTOM, true, 0, 82);
 
     protected void DrawGuests(Graphics g, int emotion)
     {

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class JobStampWindow
 {
-    const int Width = 222, Height = 240, Gap = 10, ArrowSides = 68, CellX = 52, CellY = 41;
+    const int Width = 222, Height = 240, Gap = 10, CellX = 52, CellY = 41;
     const int Sheet = 144, Frame = 145, Sparkle = 192, Guide = 38, GuidePicture = 28, Stands = 5;
     const int Lit = 0, Empty = 1, Filled = 2, InLine = 3;
     const int LandFrames = 10, NameFrame = 30;
@@ -38,7 +38,8 @@ public sealed partial class JobStampWindow
         if (!IsIdle || count == sheets_.Length)
             return;
         g.PushOrigin((View.GetGameWidth() - Width) / 2, top, false);
-        Form.DrawArrowLR(g, 13, count * pitch - Gap - ArrowSides, 24, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
+        int between = count == 1 ? 180 : count * pitch + 14; // beside several sheets there is room
+        Form.DrawArrowLR(g, 13, between, 24, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
         g.PopOrigin();
     }
 

@@ -78,7 +78,7 @@ public sealed class IndustryListWindow : WindowKind
                 return Show(price, AppData.YEN(price));
             case Price when Get(Param.BuyPrice) is { } price:
                 price += BuildingSystem.CalcAddProductPrice(building);
-                return Show(price, AppData.YEN(price) + (AppData.IsLanguageEnglish() ? "-" : "～"));
+                return Show(price, AppData.YEN(price) + (AppData.IsLanguageEnglish() ? "+" : "～"));
             case Profit when Get(Param.YearlyProfit) is { } profit:
                 return profit > 0 ? new("+" + AppData.YEN(profit), AppData.ColorBlue, profit) : Show(profit, AppData.YEN(profit));
             case Upkeep:

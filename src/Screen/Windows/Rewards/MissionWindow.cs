@@ -4,9 +4,9 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_MISSION)]
 public sealed class MissionWindow : WindowKind
 {
-    const int FirstLookEvent = 62, RowWidth = 207, RowHeight = 46, Rows = 3, FrameSeb = 124, ButtonSeb = 17;
+    const int FirstLookEvent = 62, RowWidth = 207, RowHeight = 46, Rows = 3, FrameSeb = 124, ButtonSeb = 17, PrizeWidth = 44;
 
-    readonly List<(MissionData Mission, string Title, string Progress)> rows_ = [];
+    readonly List<(MissionData Mission, string Title, string Prize, string Progress)> rows_ = [];
     readonly KeptText limit_ = new(static seconds => Language.LT("〆切り あと<0>", AppData.FormatDateTime2(seconds, false))!);
     string reward_ = "", left_ = "";
     int rewarded_ = -1;
@@ -24,7 +24,7 @@ public sealed class MissionWindow : WindowKind
         rows_.Clear();
         foreach (var mission in Data.missionData)
             if (mission is { open_: true })
-                rows_.Add((mission, mission.GetMissionTitle(), $"{mission.nowValue_} / {mission.clearBorder_}"));
+                rows_.Add((mission, mission.GetMissionTitle(), Game.CreateItemText(mission.rewardId, mission.rewardAmount_, true), $"{mission.nowValue_} / {mission.clearBorder_}"));
         Form.select_ = rewarded_ = -1;
         int left = rows_.Count(static row => !row.Mission.complete_);
         left_ = left > 0 ? Language.LT("あと<0>件", left)! : "";
@@ -81,11 +81,12 @@ public sealed class MissionWindow : WindowKind
 
     void DrawRow(Graphics g, int index, int x, int y)
     {
-        var (mission, title, progress) = rows_[index];
+        var (mission, title, prize, progress) = rows_[index];
         bool isRunning = mission.id == Running;
         Game.DrawSeb(g, x, y, AppData.RSRES_GAME, FrameSeb, 0, -1, -1);
         g.PushFont(10);
-        TextLayout.Draw(g, title, x + 6, y + 3, RowWidth - 12, 14, AppData.ColorBlack, 0, Left | Graphics.ANCHOR_MIDDLE, false);
+        TextLayout.Draw(g, title, x + 6, y + 3, RowWidth - 12 - PrizeWidth, 14, AppData.ColorBlack, 0, Left | Graphics.ANCHOR_MIDDLE, false);
+        TextLayout.Draw(g, prize, x + RowWidth - 6 - PrizeWidth, y + 3, PrizeWidth, 14, AppData.ColorBlack, 0, Right | Graphics.ANCHOR_MIDDLE, false);
         if (mission.complete_)
         {
             Lib.FillAlpha(g, AppData.ColorBlack, x, y, RowWidth - 1, RowHeight, 128);
