@@ -31,7 +31,11 @@ public sealed partial class UnderInfoSystem
         if (!chip.Check(MapChipData.FLAG_DETAIL_INFO))
             return;
         if (chip.type == MapChipData.TYPE_HOUSE && !PopUpSystem.ExsitPopup() && currentHuman_.IsAlive() && currentHuman_.hasHuman)
-            DrawItemReminder(g, (view_.GetGameWidth() - STATUS_BAR_WIDTH) / 2, y + frame_ / 25 % 2);
+        {
+            // A hint lies on the panel and can be closed at its right end.
+            int hint = TutorialSystem.IsDisplayTutorial() ? TutorialSystem.TUTORIAL_POPUP_HEIGHT : 0;
+            DrawItemReminder(g, (view_.GetGameWidth() - STATUS_BAR_WIDTH) / 2, y - hint + frame_ / 25 % 2);
+        }
         if (WindowKinds.Exists(chip.type == MapChipData.TYPE_HOUSE ? SubForm.TYPE_HOUSE_LIFE : SubForm.TYPE_BUILDING_STATUS))
         {
             game.DrawSeb(g, x + 207, y + 12, DetailButton, 1);

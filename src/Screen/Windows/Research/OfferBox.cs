@@ -96,7 +96,7 @@ sealed class OfferBox
             g.PopRenderMode();
         }
         if (isComplete_)
-            Game.DrawSeb(g, x + 36, y - 2, AppData.RSRES_COM, CompleteMark, 0, -1, -1);
+            Game.DrawSeb(g, x + 37, y + 20, AppData.RSRES_COM, CompleteMark, 0, -1, -1); // below the mark of the new, above the price
         if (Offer.IsDailyMax)
             Game.DrawSeb(g, x + 17, y + 17, AppData.RSRES_GAME, LevelLock, 0, -1, -1);
     }
