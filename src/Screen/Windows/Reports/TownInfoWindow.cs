@@ -117,7 +117,7 @@ public sealed class TownInfoWindow : WindowKind
         var (label, value, isPart) = rows_[index];
         bool english = AppData.IsLanguageEnglish();
         int end = english ? EnglishLabelEnd : LabelEnd;
-        g.FillRect(x, y, LabelWidth, RowHeight, labelFill_);
+        g.FillRect(x, y + 1, LabelWidth, RowHeight - 1, labelFill_);
         g.PushFont(english ? 8 : 10);
         if (isPart)
             g.DrawFitted(label, x + LabelEnd, y + 8, 40, AppData.ColorBlue);
