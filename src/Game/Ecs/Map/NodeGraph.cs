@@ -18,6 +18,9 @@ public abstract class NodeGraph
     readonly Node[][] nodes_;
     readonly List<Node>[][] neighbors_;
 
+    /// <summary>Serves every cell that leads nowhere, as most do. Nothing is added to it.</summary>
+    readonly List<Node> nowhere_ = [];
+
     /// <summary>The subclass calls <see cref="Init"/> when its own fields are set.</summary>
     protected NodeGraph(int id, int width, int height)
     {
@@ -33,7 +36,7 @@ public abstract class NodeGraph
             for (int xi = 0; xi < width; xi++)
             {
                 nodes_[yi][xi] = new Node(xi, yi);
-                neighbors_[yi][xi] = []; // most cells lead nowhere and need no more
+                neighbors_[yi][xi] = nowhere_;
             }
         }
     }
@@ -57,7 +60,7 @@ public abstract class NodeGraph
     /// <summary>The nodes that one step leads to. The list is the graph's own.</summary>
     public List<Node> GetNeighbors(Node node) => neighbors_[node.yi_][node.xi_];
 
-    public List<Node> GetNeighbors(int xi, int yi) => Contains(xi, yi) ? neighbors_[yi][xi] : [];
+    public List<Node> GetNeighbors(int xi, int yi) => Contains(xi, yi) ? neighbors_[yi][xi] : nowhere_;
 
     protected void ConnectNeighbors(Node node)
     {
@@ -74,7 +77,11 @@ public abstract class NodeGraph
             if (!CanConnectNode(neighbor, dir))
                 neighbors.Remove(neighbor);
             else if (!neighbors.Contains(neighbor))
+            {
+                if (neighbors == nowhere_)
+                    neighbors_[node.yi_][node.xi_] = neighbors = [];
                 neighbors.Add(neighbor);
+            }
         }
     }
 

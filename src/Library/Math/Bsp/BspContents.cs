@@ -1,7 +1,7 @@
 namespace VeltaLibrary;
 
 /// <summary>An object of the map with the cells that list it.</summary>
-public sealed class BspContents(IBspObject contents, BspRange range)
+public sealed class BspContents(IBspObject contents, BspRange range) : BspKey
 {
     internal readonly IBspObject contents_ = contents;
     internal BspRange range_ = range;

@@ -1,9 +1,7 @@
 namespace VeltaLibrary;
 
-/// <summary>What an object keeps for the map that lists it.</summary>
-public sealed class BspKey
+/// <summary>What an object keeps for the map that lists it: the map's own entry, as a town has tens of thousands.</summary>
+public abstract class BspKey
 {
-    internal readonly BspContents contents_;
-
-    internal BspKey(BspContents contents) => contents_ = contents;
+    private protected BspKey() { }
 }

@@ -37,12 +37,12 @@ public class BspMap<T>
         BspRange range = GetBspPoints(rect);
         Expand(range);
         // An object that comes back after its removal brings its entry.
-        if (contents.GetBspKey()?.contents_ is { place_: BspContents.Removed } entry)
+        if (contents.GetBspKey() is BspContents { place_: BspContents.Removed } entry)
             entry.range_ = range;
         else
         {
             entry = new BspContents(contents, range);
-            contents.SetBspKey(new BspKey(entry));
+            contents.SetBspKey(entry);
         }
         for (int y = range.Y1; y <= range.Y2; y++)
         {
@@ -56,31 +56,31 @@ public class BspMap<T>
 
     public void Remove(T contents)
     {
-        if (contents.GetBspKey() is not BspKey key)
+        if (contents.GetBspKey() is not BspContents entry)
             return;
 
-        BspRange range = key.contents_.range_;
+        BspRange range = entry.range_;
         for (int y = range.Y1; y <= range.Y2; y++)
         {
             for (int x = range.X1; x <= range.X2; x++)
-                GetNode(x, y).Remove(key.contents_);
+                GetNode(x, y).Remove(entry);
         }
 
         // The last one takes the free place: a town has tens of thousands.
-        int place = key.contents_.place_;
+        int place = entry.place_;
         if ((uint)place >= (uint)list_.Count || list_[place] != contents)
             return;
         T last = list_[^1];
         list_[place] = last;
-        last.GetBspKey()!.contents_.place_ = place;
+        ((BspContents)last.GetBspKey()!).place_ = place;
         list_.RemoveAt(list_.Count - 1);
-        key.contents_.place_ = BspContents.Removed;
+        entry.place_ = BspContents.Removed;
     }
 
     /// <summary>Moves the object to where it lies now.</summary>
     public void Update(T contents)
     {
-        if (contents.GetBspKey() is not BspKey key)
+        if (contents.GetBspKey() is not BspContents entry)
         {
             Add(contents);
             return;
@@ -89,7 +89,6 @@ public class BspMap<T>
         if (!contents.GetBspRect(out RectF rect))
             return;
 
-        BspContents entry = key.contents_;
         BspRange old = entry.range_;
         BspRange range = GetBspPoints(rect);
         if (range == old)
