@@ -9,6 +9,9 @@ public class ByteArrayOutputStream : OutputStream
 
     public ByteArrayOutputStream(int bufferSize) => Wrapped = new ByteArrayWriter(bufferSize);
 
+    /// <summary>For bytes whose number is known: <see cref="TakeByteArray"/> then copies nothing.</summary>
+    internal static ByteArrayOutputStream OfLength(int length) => new() { Wrapped = ByteArrayWriter.OfLength(length) };
+
     public long Size() => Memory!.Length;
     public byte[] ToByteArray() => Memory!.Written.ToArray();
 

@@ -10,10 +10,16 @@ sealed class ByteArrayWriter(int capacity) : Stream
     const int Large = 64 * 1024;
 
     byte[] data_ = MakeRoom(capacity);
+
+    /// <summary>The array was made for this writer and may be handed over.</summary>
+    bool isOwn_;
     int at_;
 
     // The end as it was when the position last moved back: plain writing only moves the position.
     int farthest_;
+
+    /// <summary>For just so many bytes: <see cref="TakeAll"/> hands over the array itself and copies nothing.</summary>
+    public static ByteArrayWriter OfLength(int length) => new(0) { data_ = GC.AllocateUninitializedArray<byte>(length), isOwn_ = true };
 
     int End => Math.Max(farthest_, at_);
 
@@ -104,15 +110,15 @@ sealed class ByteArrayWriter(int capacity) : Stream
         byte[] larger = MakeRoom((int)Math.Min(Math.Max(doubled, needed), Array.MaxLength));
         Written.CopyTo(larger);
         GiveBack();
-        data_ = larger;
+        (data_, isOwn_) = (larger, false);
     }
 
     /// <summary>The bytes. The writer is empty afterwards.</summary>
     public byte[] TakeAll()
     {
-        byte[] all = Written.ToArray();
+        byte[] all = isOwn_ && End == data_.Length ? data_ : Written.ToArray();
         GiveBack();
-        data_ = [];
+        (data_, isOwn_) = ([], false);
         at_ = farthest_ = 0;
         return all;
     }
@@ -121,7 +127,7 @@ sealed class ByteArrayWriter(int capacity) : Stream
 
     void GiveBack()
     {
-        if (data_.Length >= Large)
+        if (data_.Length >= Large && !isOwn_)
             ArrayPool<byte>.Shared.Return(data_);
     }
 }

@@ -38,11 +38,18 @@ public class Property : PropertyBase
 
     public override byte[] ToByteArray()
     {
-        const int smallValues = 4096;
-        var os = new ByteArrayOutputStream(smallValues + (int)Math.Min(bins?.Sum(static data => (long)(data?.Length ?? 0) + 4) ?? 0, Array.MaxLength / 2));
+        var os = ByteArrayOutputStream.OfLength((int)Math.Min(GetLength(), Array.MaxLength));
         ToByteArray(os);
         return os.TakeByteArray();
     }
+
+    /// <summary>The bytes of the whole record.</summary>
+    long GetLength() => 4 + TYPE_END * 8
+        + (pros?.Sum(static child => 4 + child!.GetLength()) ?? 0)
+        + 4L * Size(TYPE_INT)
+        + 8L * Size(TYPE_LNG)
+        + (strs?.Sum(static text => 4L + Encoding.UTF8.GetByteCount(text ?? "")) ?? 0)
+        + (bins?.Sum(static data => 4L + (data?.Length ?? 0)) ?? 0);
 
     public void ToByteArray(OutputStream os)
     {
