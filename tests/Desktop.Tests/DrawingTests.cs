@@ -167,6 +167,52 @@ public sealed class DrawingTests(OffscreenHost offscreen)
     });
 
     [Fact]
+    public void The_window_shows_the_screen_the_right_way_up_and_solid() => offscreen.Run(() =>
+    {
+        // The window's own buffer keeps the size that it was made with.
+        const int Width = 64, Height = 48;
+        var device = offscreen.Host.Window.Device;
+        var before = (Width: device.ScreenWidth, Height: device.ScreenHeight);
+        device.ResizeScreen(Width, Height);
+        device.SetTarget(null);
+        device.Clear(ClearBuffers.Color, default);
+        device.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, Width, 0, Height, -1, 1));
+        Quad(plain_, null, red_ with { A = 100 }, 0, 0, Size);
+        device.SetClip(Size, 4, Size, 4);
+        Quad(plain_ with { Clip = true }, null, blue_, Size, 0, Size);
+        var column = new Rgba32[12];
+        device.ReadPixels(Size, 0, 1, column.Length, column);
+        Assert.Equal([black_, black_, black_, black_, blue_, blue_, blue_, blue_, black_, black_, black_, black_], column);
+
+        Rgba32[] Present()
+        {
+            device.Present(Width, Height);
+            var shown = new Rgba32[Width * Height];
+            device.Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, 0);
+            device.Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, Silk.NET.OpenGL.PixelFormat.Rgba, Silk.NET.OpenGL.PixelType.UnsignedByte, out shown[0]);
+            device.SetTarget(null);
+            return shown;
+        }
+
+        var screen = device.ReadScreen().Pixels;
+        Assert.Equal((red_, black_), (screen[0], screen[^1]));
+        Assert.Equal(screen, Present());
+
+        // A question is drawn over the picture, which comes back afterwards.
+        device.KeepScreen();
+        device.Clear(ClearBuffers.Color, new(0, 1, 0, 1));
+        device.RestoreScreen();
+        device.DropKeptScreen();
+        Assert.Equal(screen, Present());
+
+        // With fewer pixels than the window has, each thing stays at its place.
+        device.ResizeScreen(Width / 2, Height / 2);
+        var scaled = Present();
+        device.ResizeScreen(before.Width, before.Height);
+        Assert.Equal((red_, blue_, black_), (scaled[0], scaled[6 * Width + Size + 8], scaled[^1]));
+    });
+
+    [Fact]
     public void A_texture_may_be_disposed_on_another_thread()
     {
         ITexture? texture = null;

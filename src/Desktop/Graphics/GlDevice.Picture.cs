@@ -55,9 +55,9 @@ sealed unsafe partial class GlDevice
             return false;
         target.Change();
         target.KeepTiles();
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Framebuffer);
+        Bind(target);
         Draw(log, target);
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+        Bind(target_);
         Apply(viewport_);
         return true;
     }

@@ -16,6 +16,9 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Nanoseconds: nothing depends on the driver's being done.</summary>
     const ulong LongestWait = 1_000_000_000;
 
+    /// <summary>Turns what is drawn for the window upside down.</summary>
+    static readonly Matrix4x4 turned_ = Matrix4x4.CreateScale(1, -1, 1);
+
     readonly ConcurrentQueue<Action> released_ = new();
     readonly Thread thread_ = Thread.CurrentThread;
     readonly GlTexture white_;
@@ -29,6 +32,10 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     GlTarget screen_;
     GlTarget? behind_;
     GlTarget target_;
+
+    /// <summary>The one that the card draws into; another than <see cref="target_"/> only while a log is drawn or the screen is read.</summary>
+    GlTarget bound_;
+
     Matrix4x4 projection_ = Matrix4x4.Identity;
     Area viewport_, clip_;
     RenderState? state_;
@@ -59,8 +66,8 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
             gl.EnableVertexAttribArray(i);
         white_ = new(this, 1, 1, HostPixelFormat.Argb32);
         white_.SetPixels(0, 0, 1, 1, [new(255, 255, 255, 255)]);
-        screen_ = new(this, width, height, HostPixelFormat.Rgb24);
-        target_ = screen_;
+        screen_ = new(this, width, height, HostPixelFormat.Rgb24, isForWindow: true);
+        target_ = bound_ = screen_;
         SetTarget(null);
         Clear(ClearBuffers.Color | ClearBuffers.Depth | ClearBuffers.Stencil, new(0, 0, 0, 1));
     }
@@ -100,13 +107,22 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     {
         End(targetLog_);
         target_ = (GlTarget?)target ?? screen_;
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+        Bind(target_);
         SetViewport(0, 0, target_.Width, target_.Height);
+    }
+
+    void Bind(GlTarget target)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Framebuffer);
+        if (bound_.IsForWindow != target.IsForWindow)
+            state_ = null; // their alpha is written differently
+        bound_ = target;
     }
 
     public void SetViewport(int x, int y, int width, int height) => Apply(viewport_ = new(x, y, x + Math.Max(width, 0), y + Math.Max(height, 0)));
 
-    void Apply(in Area viewport) => Gl.Viewport(viewport.Left, viewport.Bottom, (uint)(viewport.Right - viewport.Left), (uint)(viewport.Top - viewport.Bottom));
+    void Apply(in Area viewport) =>
+        Gl.Viewport(viewport.Left, bound_.FindRow(viewport), (uint)(viewport.Right - viewport.Left), (uint)(viewport.Top - viewport.Bottom));
 
     public void SetProjection(in Matrix4x4 projection) => projection_ = projection;
 
@@ -135,7 +151,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         Gl.ColorMask(true, true, true, true);
         Gl.DepthMask(true);
         Gl.StencilMask(0xFF);
-        Gl.ClearColor(color.X, color.Y, color.Z, color.W);
+        Gl.ClearColor(color.X, color.Y, color.Z, bound_.IsForWindow ? 1 : color.W);
         Gl.ClearDepth((double)depth);
         Gl.ClearStencil(stencil);
         var mask = (buffers & ClearBuffers.Color) != 0 ? ClearBufferMask.ColorBufferBit : 0;
@@ -186,7 +202,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         int firstIndex, int indexCount, GlShader shader, in RenderState state, ReadOnlySpan<Vector4> values, uint texture, in Matrix4x4 projection, in Matrix4x4 transform)
     {
         Use(shader.Program);
-        shader.Program.SetMatrices(projection, transform);
+        shader.Program.SetMatrices(bound_.IsForWindow ? projection * turned_ : projection, transform);
         shader.Send(values);
         ApplyState(state);
         BindTexture(texture);
@@ -215,7 +231,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         if (area is { } limit)
         {
             Gl.Enable(EnableCap.ScissorTest);
-            Gl.Scissor(limit.Left, limit.Bottom, (uint)Math.Max(limit.Right - limit.Left, 0), (uint)Math.Max(limit.Top - limit.Bottom, 0));
+            Gl.Scissor(limit.Left, bound_.FindRow(limit), (uint)Math.Max(limit.Right - limit.Left, 0), (uint)Math.Max(limit.Top - limit.Bottom, 0));
         }
         else
         {
@@ -230,7 +246,12 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         if (OpenLog is { } log)
             End(log);
         fixed (Rgba32* p = pixels)
-            Gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+            Gl.ReadPixels(x, bound_.FindRow(new(x, y, x + width, y + height)), (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        if (!bound_.IsForWindow)
+            return;
+        for (int low = 0, high = (height - 1) * width; low < high; low += width, high -= width)
+            for (int i = 0; i < width; i++)
+                (pixels[low + i], pixels[high + i]) = (pixels[high + i], pixels[low + i]);
     }
 
     /// <summary>Gives the window's picture another size; what it showed is stretched until the next frame is drawn.</summary>
@@ -241,7 +262,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         End(screenLog_);
         var old = screen_;
         bool active = target_ == old;
-        screen_ = new(this, width, height, HostPixelFormat.Rgb24);
+        screen_ = new(this, width, height, HostPixelFormat.Rgb24, isForWindow: true);
         Copy(old, screen_);
         old.Dispose();
         SetTarget(active ? null : target_);
@@ -254,7 +275,8 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen_.Framebuffer);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         bool scaled = windowWidth != screen_.Width || windowHeight != screen_.Height;
-        Gl.BlitFramebuffer(0, 0, screen_.Width, screen_.Height, 0, 0, windowWidth, windowHeight,
+        // The screen's top row lies first.
+        Gl.BlitFramebuffer(0, screen_.Height, screen_.Width, 0, 0, 0, windowWidth, windowHeight,
             ClearBufferMask.ColorBufferBit, scaled ? BlitFramebufferFilter.Linear : BlitFramebufferFilter.Nearest);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
     }
@@ -263,9 +285,9 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     {
         EndPicture();
         var pixels = new Rgba32[screen_.Width * screen_.Height];
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, screen_.Framebuffer);
+        Bind(screen_);
         ReadPixels(0, 0, screen_.Width, screen_.Height, pixels);
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target_.Framebuffer);
+        Bind(target_);
         return new(screen_.Width, screen_.Height, pixels);
     }
 
@@ -274,7 +296,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
     {
         End(screenLog_);
         behind_?.Dispose();
-        behind_ = new(this, screen_.Width, screen_.Height, HostPixelFormat.Rgb24);
+        behind_ = new(this, screen_.Width, screen_.Height, HostPixelFormat.Rgb24, isForWindow: true);
         Copy(screen_, behind_);
     }
 
@@ -374,7 +396,7 @@ sealed unsafe partial class GlDevice : IGraphicsDevice, IDisposable
         if (state_ == state)
             return;
         state_ = state;
-        Gl.ColorMask(state.ColorWrite, state.ColorWrite, state.ColorWrite, state.ColorWrite);
+        Gl.ColorMask(state.ColorWrite, state.ColorWrite, state.ColorWrite, state.ColorWrite && !bound_.IsForWindow);
 
         // Depth is written only while the test is on: 'always' must stay a test.
         Switch(EnableCap.DepthTest, state.DepthWrite || state.DepthTest != CompareFunction.Always);

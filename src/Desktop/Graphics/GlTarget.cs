@@ -8,9 +8,10 @@ sealed class GlTarget : GlTexture, IRenderTarget
     readonly GlDevice device_;
     readonly uint depth_;
 
-    public GlTarget(GlDevice device, int width, int height, HostPixelFormat format) : base(device, width, height, format)
+    public GlTarget(GlDevice device, int width, int height, HostPixelFormat format, bool isForWindow = false) : base(device, width, height, format, isForWindow)
     {
         device_ = device;
+        IsForWindow = isForWindow;
         var gl = device.Gl;
         int active = gl.GetInteger(GetPName.DrawFramebufferBinding);
         Framebuffer = gl.GenFramebuffer();
@@ -27,6 +28,15 @@ sealed class GlTarget : GlTexture, IRenderTarget
     }
 
     public uint Framebuffer { get; }
+
+    /// <summary>
+    /// It is kept as software drivers keep a window: the top row first, each pixel with an alpha that stays 1.
+    /// They show it by copying plain memory, at a tenth of the price.
+    /// </summary>
+    public bool IsForWindow { get; }
+
+    /// <summary>The first row of an area, as the card counts them.</summary>
+    public int FindRow(in Area area) => IsForWindow ? Height - area.Top : area.Bottom;
 
     protected override void Free()
     {

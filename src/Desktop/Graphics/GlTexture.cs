@@ -8,7 +8,7 @@ unsafe class GlTexture : ITexture
     bool hasMipmaps_;
     long tiledContent_;
 
-    public GlTexture(GlDevice device, int width, int height, HostPixelFormat format)
+    public GlTexture(GlDevice device, int width, int height, HostPixelFormat format, bool isForWindow = false)
     {
         if (width < 1 || height < 1 || width > device.MaxTextureSize || height > device.MaxTextureSize)
             throw new ArgumentOutOfRangeException(nameof(width), $"A texture of {width} x {height} pixels can't be made (limit {device.MaxTextureSize}).");
@@ -21,7 +21,11 @@ unsafe class GlTexture : ITexture
 
         // The small formats only ever spared memory that this machine has.
         var stored = HasAlpha ? InternalFormat.Rgba8 : InternalFormat.Rgb8;
-        device.Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        var (order, type) = (PixelFormat.Rgba, PixelType.UnsignedByte);
+        // A driver takes over the order of the bytes only where it may choose the size.
+        if (isForWindow)
+            (stored, order, type) = (InternalFormat.Rgba, PixelFormat.Bgra, PixelType.UnsignedInt8888Rev);
+        device.Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)width, (uint)height, 0, order, type, null);
         ApplyFilter();
         ApplyWrap();
         Change();
