@@ -11,6 +11,9 @@ public sealed partial class StatusRenderSystem
     const int UnitFont = 7;
     const int MaxMarkWidth = 18, CoinX = 67;
 
+    /// <summary>Between crown and rank there is room for two digits. A larger gain shrinks to them within a second.</summary>
+    const int LargestGain = 99;
+
     static readonly int studyBar_ = Graphics.GetColorOfRGB(162, 153, 27), studyGround_ = Graphics.GetColorOfRGB(9, 54, 18);
 
     int blinkWait_, oldTime_;
@@ -101,7 +104,7 @@ public sealed partial class StatusRenderSystem
         if (TownRank.IsRising)
         {
             int right = x + 47 - rankWidth;
-            int width = com.DrawNum(g, TownRank.Pending, right, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
+            int width = com.DrawNum(g, Math.Min(TownRank.Pending, LargestGain), right, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
             com.DrawNum(g, "+", right - width, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
         }
     }
