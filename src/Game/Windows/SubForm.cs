@@ -15,6 +15,8 @@ public partial class SubForm : MyFormBase
     const int WindowFrames = 20;
     const int ArrowKeys = Canvas.KEY_UP | Canvas.KEY_DOWN | Canvas.KEY_LEFT | Canvas.KEY_RIGHT;
 
+    static readonly Predicate<FormBase> blursTown_ = static form => form is SubForm { BlursTown: true };
+
     /// <summary>One of the TYPE_ numbers.</summary>
     public int type_;
 
@@ -147,7 +149,7 @@ public partial class SubForm : MyFormBase
         jingle_ = -1;
         SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_L)?.Frame();
         SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_R)?.Frame();
-        if (type_ is not (TYPE_SCREEN_SHOT or TYPE_RANK_UP_CHALLENGE_OPEN or TYPE_MENU_OPEN_PRODUCTION) && apdat_.IsPriorityDrawing())
+        if (BlursTown && apdat_.IsPriorityDrawing())
             apdat_.UpdateMainBlur();
     }
 
@@ -162,13 +164,17 @@ public partial class SubForm : MyFormBase
     public new bool Pop()
     {
         var game = AppData.GetInstance();
-        game.FinishMainBlur();
+        // The town stays blurred for a window below: its picture is kept, and would be blurred once more with every dialog that closes.
+        if (!formMan_.ExistsFormInBack(this, blursTown_))
+            game.FinishMainBlur();
         Blur = false;
         finishFrame_ = FINISH_PRODCTION_TIME;
         if (game.frmGame_ != null)
             game.frmGame_.updateStaticRenderCount_ = 1;
         return true;
     }
+
+    bool BlursTown => type_ is not (TYPE_SCREEN_SHOT or TYPE_RANK_UP_CHALLENGE_OPEN or TYPE_MENU_OPEN_PRODUCTION);
 
     /// <summary>Leaves without closing first.</summary>
     public bool PopAtOnce() => base.Pop();

@@ -63,6 +63,29 @@ public sealed class WindowLifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void The_town_is_blurred_once_for_all_windows_over_it()
+    {
+        fixture_.Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
+        fixture_.Game.save_ = AppData.NewGameSave();
+        fixture_.Game.SetSaveI(AppData.SAVEI_QUALITY, AppData.PRIORITY_DRAW);
+        var list = fixture_.Open(SubForm.TYPE_BUILD).Window;
+        list.SetProcessMode(FormManagerBase.MODE_UPDATE);
+        list.IsDrawn_ = true;
+        list.Update();
+        Assert.True(fixture_.Game.CheckMainBlurDraw());
+        list.Update();
+        var dialog = fixture_.Open(SubForm.TYPE_DIALOG).Window;
+        dialog.Update();
+        dialog.Pop();
+        list.Update();
+        Assert.False(fixture_.Game.CheckMainBlurDraw());
+
+        list.Pop();
+        fixture_.Open(SubForm.TYPE_BUILD).Window.Update();
+        Assert.True(fixture_.Game.CheckMainBlurDraw());
+    }
+
+    [Fact]
     public void A_wait_ends_with_its_last_frame()
     {
         var window = fixture_.Open(new SubForm(SubForm.TYPE_WAIT) { value1_ = 30 });
