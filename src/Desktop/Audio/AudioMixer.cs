@@ -14,10 +14,13 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
     const int BlockFrames = 512;
     const int QueuedFrames = 3 * BlockFrames;
 
+    /// <summary>Milliseconds between two looks at the queue. Cards take some 20 at once, and waking up costs more than mixing.</summary>
+    const int Pause = 10;
+
     readonly List<AudioVoice> voices_ = [];
     readonly float[] output_ = new float[BlockFrames * 2];
     readonly ManualResetEventSlim wake_ = new();
-    readonly ManualResetEventSlim closed_ = new();
+    readonly ManualResetEventSlim closed_ = new(false, spinCount: 0);
     readonly Thread thread_;
     readonly bool hasCard_;
     SDL_AudioStream* stream_;
@@ -61,7 +64,7 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
                 : played - (long)(Stopwatch.GetElapsedTime(start).TotalSeconds * Rate);
             if (queued >= QueuedFrames)
             {
-                closed_.Wait(5);
+                closed_.Wait(Pause);
                 continue;
             }
             Mix();
