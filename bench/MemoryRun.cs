@@ -5,15 +5,17 @@ namespace Bench;
 /// <summary>Plays the full town in the built game, without a window, and tells the most memory that it took. Build src/Desktop for Release first.</summary>
 static class MemoryRun
 {
-    // The title's button, then the notices of the day, then the widest zoom.
-    const string Script = "wait 100\ntap 640 630\nwait 500\nkey Escape\nwait 20\nwheel -20 640 400\nwait 1500\nquit";
+    // The title's button and time to load, then the notices of the day, the news of the first hours, and the widest zoom.
+    static readonly string Script = "wait 100\ntap 640 630\nwait 1500\nkey Escape\n"
+        + string.Concat(Enumerable.Repeat("wait 150\ntap 640 520\n", 10)) + "wheel -20 640 400\nwait 1500\nquit";
+
     const int Megabyte = 1024 * 1024, SamplePause = 50;
 
     public static void Run()
     {
         string data = Directory.CreateTempSubdirectory("town-memory-").FullName, script = Path.Combine(data, "script");
         var town = new FullTown();
-        town.MarkEverythingSeen();
+        town.PrepareForPlay();
         town.SaveTo(data);
         File.WriteAllText(script, Script);
         long most = 0;

@@ -14,7 +14,7 @@ else if (args is ["allocations", ..])
 else if (args is ["save", var folder])
 {
     var town = new FullTown();
-    town.MarkEverythingSeen();
+    town.PrepareForPlay();
     town.SaveTo(folder);
 }
 else if (args is ["pace", ..])

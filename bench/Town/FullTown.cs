@@ -30,9 +30,11 @@ sealed class FullTown : BenchTown
     protected override string BuildMap(string maps) =>
         string.Join('\n', Enumerable.Range(0, Size).Select(x => string.Join('\t', Enumerable.Range(0, Size).Select(y => $"0,-1,-1,{x},{y},0"))));
 
-    /// <summary>Nobody explains the first steps or asks for a name when the town is played.</summary>
-    public void MarkEverythingSeen()
+    /// <summary>Nobody explains the first steps or asks for a name when the town is played, and the game's own map keeps none of the land closed.</summary>
+    public void PrepareForPlay()
     {
+        foreach (var area in Data.groupAreaData.Where(static area => area != null))
+            area.openState_ = GroupAreaData.OPEN_STATE_GET_AREA;
         foreach (var record in Data.eventData.Where(static record => record != null))
             record.isExecuted_ = true;
         foreach (var hint in Data.tutorialData.Where(static hint => hint != null))

@@ -32,7 +32,7 @@ sealed class ViewRun
     public static void Run()
     {
         var town = new FullTown();
-        town.MarkEverythingSeen();
+        town.PrepareForPlay();
         town.Save();
         var start = new ProcessStartInfo("dotnet", [typeof(ViewRun).Assembly.Location, "view", GameHost.Current.Machine.DataFolder]);
         // Then the drawing is done where its time is taken.
