@@ -5,7 +5,8 @@ public sealed partial class UnderInfoSystem
 {
     const int Bar = 102, FacilityIcon = 170, SlotMark = 209, DetailButton = 18;
     const int StandingResident = 1;
-    const int UpperLine = 7, LowerLine = 23;
+    const int UpperLine = 7, LowerLine = 23, HalfLine = 6;
+    const int JobX = 72, LabelX = 191, ValueX = 201, LabelGap = 4;
 
     static readonly KeptText landPrice_ = new(static value => AppData.YEN(value)), otherMoney_ = new(static value => AppData.YEN(value));
     static readonly KeptText level_ = new(static value => AppData.LT("Lv") + "." + NumberTexts.Of(value));
@@ -142,11 +143,16 @@ public sealed partial class UnderInfoSystem
     {
         g.DrawString(resident.human.GetName(), x + 45, y + UpperLine, Left, AppData.DEF_COLOR_WHITE);
         g.DrawString("職業", x + 45, y + LowerLine, Left, AppData.DEF_COLOR_BLUE4);
-        if (Find(resident, Param.Job) is { } job && Lib.CheckLength(Data.jobData, job.value))
-            g.DrawString(Data.jobData[job.value].name, x + 72, y + LowerLine, Left, AppData.DEF_COLOR_WHITE);
-        DrawLandPrice(g, currentBuilding_!, x + 191, x + 201, y + UpperLine);
+        DrawLandPrice(g, currentBuilding_!, x + LabelX, x + ValueX, y + UpperLine);
+        int room = ValueX - JobX;
         if (Find(resident, Param.PocketMoney) is { } savings)
-            DrawValue(g, AppData.LT("貯金"), AppData.DEF_COLOR_BLUE4, otherMoney_.Of(savings.value), AppData.DEF_COLOR_BLUE4, x + 191, x + 201, y + LowerLine);
+        {
+            string label = AppData.LT("貯金"), value = otherMoney_.Of(savings.value);
+            DrawValue(g, label, AppData.DEF_COLOR_BLUE4, value, AppData.DEF_COLOR_BLUE4, x + LabelX, x + ValueX, y + LowerLine);
+            room = LabelX - JobX - g.StringWidth(value) - g.StringWidth(label) - LabelGap;
+        }
+        if (Find(resident, Param.Job) is { } job && Lib.CheckLength(Data.jobData, job.value))
+            g.DrawFitted(Data.jobData[job.value].name, x + JobX, y + LowerLine + HalfLine, room, AppData.DEF_COLOR_WHITE);
     }
 
     /// <summary>Tells that there are items which the resident could use.</summary>
