@@ -34,7 +34,7 @@ public sealed partial class AreaGroupSystem
                 continue;
             }
             bool selected = group == selectGroupNum_;
-            var (x, y) = selected || IsWithinReach(area) ? NearestToView(form, rect) : Point(form, rect.x + rect.width / 2, rect.y + rect.height / 2);
+            var (x, y) = selected || MeetsCondition(area) && CanPay(area) ? NearestToView(form, rect) : Point(form, rect.x + rect.width / 2, rect.y + rect.height / 2);
             // Who builds needs the view, and no tap may lead away.
             if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && !form.IsCursorState && x >= 0 && x < width && y >= 0 && y < height)
             {
@@ -47,9 +47,10 @@ public sealed partial class AreaGroupSystem
         }
     }
 
-    /// <summary>The town could have the area now.</summary>
-    static bool IsWithinReach(GroupAreaData area) =>
-        (area.condType != GroupAreaData.TYPE_COND_RANK || apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) >= area.condVal) && apdat_.GetHaveItem(area.condItemId) >= area.condItemVal;
+    /// <summary>The town's rank is high enough for the area.</summary>
+    public static bool MeetsCondition(GroupAreaData area) => area.condType != GroupAreaData.TYPE_COND_RANK || apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK) >= area.condVal;
+
+    public static bool CanPay(GroupAreaData area) => apdat_.GetHaveItem(area.condItemId) >= area.condItemVal;
 
     /// <summary>Who touches a land, or could have it, shall read of it also where its middle is out of sight.</summary>
     static (int X, int Y) NearestToView(TownView form, Rect rect)

@@ -10,8 +10,6 @@ public abstract class LandWindow : WindowKind
 
     protected GroupAreaData? Area => GroupAreaData.GetDataForGroupId(Form.value1_);
 
-    protected bool MeetsCondition(GroupAreaData area) => area.condType != GroupAreaData.TYPE_COND_RANK || Game.GetSaveI(AppData.SAVEI_TOWN_RANK) >= area.condVal;
-
     /// <summary>The name, the street and the condition. Whatever else the window shows stands on it.</summary>
     protected void DrawHead(Graphics g, GroupAreaData area, bool marks)
     {
@@ -32,7 +30,7 @@ public abstract class LandWindow : WindowKind
         g.DrawString(AppData.LT("条件:"), 67, 80, Graphics.ANCHOR_LEFT, AppData.ColorBlue);
         if (area.condType == GroupAreaData.TYPE_COND_RANK)
             g.DrawString(Language.LT("ランク <0>", area.condVal)!, 101, 80, Graphics.ANCHOR_LEFT, AppData.DEF_COLOR_BLACK);
-        if (marks && MeetsCondition(area))
+        if (marks && AreaGroupSystem.MeetsCondition(area))
             Game.DrawSeb(g, 13, 68, AppData.RSRES_GAME, FulfilledSeb, 0, -1, -1);
     }
 

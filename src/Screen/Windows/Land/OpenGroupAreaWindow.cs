@@ -16,13 +16,13 @@ public sealed class OpenGroupAreaWindow : LandWindow
                 Succeed();
             return;
         }
-        if (Keys.CheckKeyPulse(Canvas.KEY_USER2) && Area is { } area && MeetsCondition(area) && !AreaGroupSystem.ExistChallengeArea())
+        if (Keys.CheckKeyPulse(Canvas.KEY_USER2) && Area is { } area && AreaGroupSystem.MeetsCondition(area) && !AreaGroupSystem.ExistChallengeArea())
             Pay(area);
     }
 
     void Pay(GroupAreaData area)
     {
-        if (Game.GetHaveItem(area.condItemId) >= area.condItemVal)
+        if (AreaGroupSystem.CanPay(area))
         {
             Game.SubItem(area.condItemId, area.condItemVal);
             Succeed();
@@ -56,7 +56,7 @@ public sealed class OpenGroupAreaWindow : LandWindow
         if (!Form.DrawWindow(g, AppData.LT("土地の取得"), 0, 4) || Area is not { } area)
             return;
         DrawHead(g, area, marks: true);
-        bool canPay = Game.GetHaveItem(area.condItemId) >= area.condItemVal, allowed = MeetsCondition(area), challenge = allowed && area.challengeTermType != -1;
+        bool canPay = AreaGroupSystem.CanPay(area), allowed = AreaGroupSystem.MeetsCondition(area), challenge = allowed && area.challengeTermType != -1;
         g.DrawString(AppData.LT("挑戦費用"), 110, 54, Graphics.ANCHOR_RIGHT, AppData.DEF_COLOR_BLACK);
         Game.DrawItemAmount(g, area.condItemId, area.condItemVal, 113, 50, Graphics.ANCHOR_LEFT, canPay ? AppData.RESCOM_SEB_NUM_BLUE : RedNumbers, false);
         if (challenge)
