@@ -16,6 +16,7 @@ public interface IGraphicsDevice
     /// Compiles GLSL 330 sources. Throws <see cref="ShaderException"/> with the compiler's log.
     /// Vertex inputs: location 0 "vec3 position", 1 "vec2 texCoord", 2 "vec4 color". The device sets the uniforms
     /// "mat4 projection", "mat4 transform" (columns as GLSL has them) and "sampler2D mainTexture" at every draw.
+    /// A device that runs no sources follows <see cref="RenderState.Pixels"/>, which must say the same.
     /// </summary>
     IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state);
 
@@ -133,6 +134,9 @@ public readonly record struct RenderState
     public BlendFactor SourceAlpha { get; init; } = BlendFactor.One;
     public BlendFactor DestinationAlpha { get; init; }
 
+    /// <summary>What the shader's source does with each pixel, for devices that run no sources.</summary>
+    public PixelRule Pixels { get; init; } = new(Texture: true);
+
     /// <summary>Draws only into the device's clip rectangle.</summary>
     public bool Clip { get; init; }
 
@@ -148,6 +152,28 @@ public readonly record struct RenderState
 
     /// <summary>True: a drawn pixel sets the stencil to the reference; false: it stays.</summary>
     public bool StencilReplace { get; init; }
+}
+
+/// <summary>The colour that a shader gives to a pixel, step by step.</summary>
+/// <param name="Texture">It begins with the texture's colour, else with white.</param>
+/// <param name="Blend">Red, green and blue go towards "_BlendColor" by "_BlendAlpha".</param>
+/// <param name="Tint">It is multiplied by the vertices' colour.</param>
+/// <param name="Test">Pixels that are left out, by their alpha.</param>
+/// <param name="Spreads">The texture's colour is the mean of four around the place, "reach" away in x and y.</param>
+public readonly record struct PixelRule(bool Texture, bool Blend = false, bool Tint = true, AlphaTest Test = AlphaTest.None, bool Spreads = false);
+
+public enum AlphaTest
+{
+    None,
+
+    /// <summary>Below 0.01 nothing is drawn.</summary>
+    DropsClear,
+
+    /// <summary>Only above 0.99 something is drawn.</summary>
+    KeepsSolid,
+
+    /// <summary>Above 0.99 nothing is drawn.</summary>
+    DropsSolid,
 }
 
 public enum CompareFunction

@@ -29,7 +29,7 @@ public partial class ShaderBuilder
 
     internal static string GetFragmentCode(int bits)
     {
-        bool hasTexture = (bits & NAMEBIT_TEXTURE) != 0, hasBlend = hasTexture && (bits & NAMEBIT_BLEND) != 0;
+        bool hasTexture = (bits & NAMEBIT_TEXTURE) != 0, hasBlend = UsesBlendColor(bits);
         var code = new StringBuilder("#version 330 core\nuniform sampler2D mainTexture;\nin vec2 uv;\nout vec4 result;\n");
         if (UsesVertexColor(bits))
             code.Append("in vec4 tint;\n");
@@ -41,11 +41,19 @@ public partial class ShaderBuilder
             code.Append("    c = vec4(mix(c.rgb, _BlendColor.rgb, _BlendAlpha), c.a);\n");
         if (UsesVertexColor(bits))
             code.Append("    c *= tint;\n");
-        code.Append(GetAlphaTest(bits));
+        code.Append(GetAlphaTest(bits) switch
+        {
+            AlphaTest.DropsClear => "    if (c.a < 0.01) discard;\n",
+            AlphaTest.KeepsSolid => "    if (c.a <= 0.99) discard;\n",
+            AlphaTest.DropsSolid => "    if (c.a > 0.99) discard;\n",
+            _ => "",
+        });
         return code.Append("    result = c;\n}\n").ToString();
     }
 
-    internal static RenderState GetState(int bits)
+    internal static RenderState GetState(int bits) => GetFixedState(bits) with { Pixels = GetPixelRule(bits) };
+
+    static RenderState GetFixedState(int bits)
     {
         if ((bits & NAMEBIT_CLEAR) != 0)
         {
@@ -100,15 +108,20 @@ public partial class ShaderBuilder
 
     static bool UsesVertexColor(int bits) => (bits & NAMEBIT_UNTICOLOR) == 0;
 
-    static string GetAlphaTest(int bits)
+    static bool UsesBlendColor(int bits) => (bits & (NAMEBIT_TEXTURE | NAMEBIT_BLEND)) == (NAMEBIT_TEXTURE | NAMEBIT_BLEND);
+
+    /// <summary>The same as <see cref="GetFragmentCode"/>.</summary>
+    static PixelRule GetPixelRule(int bits) => new((bits & NAMEBIT_TEXTURE) != 0, UsesBlendColor(bits), UsesVertexColor(bits), GetAlphaTest(bits));
+
+    static AlphaTest GetAlphaTest(int bits)
     {
         if ((bits & NAMEBIT_SETCLIP) != 0)
-            return "    if (c.a < 0.01) discard;\n";
+            return AlphaTest.DropsClear;
         if ((bits & (NAMEBIT_GUI | NAMEBIT_CLEAR)) != 0)
-            return "";
-        return (bits & NAMEBIT_OPATRANS1) != 0 ? "    if (c.a <= 0.99) discard;\n"
-            : (bits & NAMEBIT_OPATRANS2) != 0 ? "    if (c.a > 0.99) discard;\n"
-            : (bits & NAMEBIT_ALPHATEST) != 0 ? "    if (c.a < 0.01) discard;\n" : "";
+            return AlphaTest.None;
+        return (bits & NAMEBIT_OPATRANS1) != 0 ? AlphaTest.KeepsSolid
+            : (bits & NAMEBIT_OPATRANS2) != 0 ? AlphaTest.DropsSolid
+            : (bits & NAMEBIT_ALPHATEST) != 0 ? AlphaTest.DropsClear : AlphaTest.None;
     }
 
     /// <summary>Clear pixels don't even leave a depth.</summary>

@@ -50,7 +50,12 @@ public sealed class Blur : IDisposable
         mesh_ = device_.CreateMesh();
         mesh_.SetVertices(corners_);
         mesh_.SetIndices([0, 1, 2, 0, 2, 3]);
-        shader_ = device_.CreateShader("Velta/Blur", Vertex, Fragment, new() { DepthWrite = false, DepthTest = CompareFunction.Always });
+        shader_ = device_.CreateShader("Velta/Blur", Vertex, Fragment, new()
+        {
+            DepthWrite = false,
+            DepthTest = CompareFunction.Always,
+            Pixels = new(Texture: true, Tint: false, Spreads: true),
+        });
     }
 
     public bool Enabled { get; set; }
