@@ -188,8 +188,8 @@ public sealed class DrawingTests(OffscreenHost offscreen)
         {
             device.Present(Width, Height);
             var shown = new Rgba32[Width * Height];
-            device.Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, 0);
-            device.Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, Silk.NET.OpenGL.PixelFormat.Rgba, Silk.NET.OpenGL.PixelType.UnsignedByte, out shown[0]);
+            ((GlDevice)device).Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, 0);
+            ((GlDevice)device).Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, Silk.NET.OpenGL.PixelFormat.Rgba, Silk.NET.OpenGL.PixelType.UnsignedByte, out shown[0]);
             device.SetTarget(null);
             return shown;
         }
@@ -222,7 +222,7 @@ public sealed class DrawingTests(OffscreenHost offscreen)
         {
             offscreen.Host.Window.Device.FreeReleased();
             Assert.True(texture.IsDisposed);
-            Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, offscreen.Host.Window.Device.Gl.GetError());
+            Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, ((GlDevice)Device).Gl.GetError());
         });
     }
 

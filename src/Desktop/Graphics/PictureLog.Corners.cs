@@ -53,7 +53,7 @@ sealed partial class PictureLog
 
         /// <summary>Where a texture lies on the target: its pixel at the target's first one, and how it goes on to the right and upwards.</summary>
         /// <returns>False when all of the texture may be in each pixel.</returns>
-        public bool FindTexture(GlTexture texture, out Vector2 start, out Vector2 right, out Vector2 up)
+        public bool FindTexture(Texture texture, out Vector2 start, out Vector2 right, out Vector2 up)
         {
             var size = new Vector2(texture.Width, texture.Height);
             Vector2 u = placeB_ - placeA_, v = placeC_ - placeA_, textureU = (b_.TexCoord - a_.TexCoord) * size, textureV = (c_.TexCoord - a_.TexCoord) * size;
@@ -86,7 +86,7 @@ sealed partial class PictureLog
         readonly Vector2 size_, start_, right_, up_, reachRight_, reachUp_, reach_;
         readonly bool isWhole_;
 
-        public Source(in Corners corners, GlTexture texture)
+        public Source(in Corners corners, Texture texture)
         {
             size_ = new(texture.Width, texture.Height);
             isWhole_ = !corners.FindTexture(texture, out start_, out right_, out up_);

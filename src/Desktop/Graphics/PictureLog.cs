@@ -14,8 +14,8 @@ sealed partial class PictureLog
     public struct Step
     {
         /// <summary>Null for a clearing.</summary>
-        public GlShader? Shader;
-        public uint Texture;
+        public Shader? Shader;
+        public Texture? Texture;
         public int FirstShape, ShapeCount;
         public int FirstIndex, IndexCount;
         public int Values, ValueCount;
@@ -42,7 +42,7 @@ sealed partial class PictureLog
     /// <summary>What the shapes of a step have in common.</summary>
     /// <param name="Seed">A number for all of it.</param>
     /// <param name="PlainSeed">The same without the texture and all places.</param>
-    readonly record struct Brush(RenderState State, GlTexture Texture, ulong Seed, ulong PlainSeed, Matrix4x4 Matrix);
+    readonly record struct Brush(RenderState State, Texture Texture, ulong Seed, ulong PlainSeed, Matrix4x4 Matrix);
 
     /// <summary>What the steps so far make of a tile.</summary>
     struct Tile
@@ -83,7 +83,7 @@ sealed partial class PictureLog
     Area depths_;
 
     /// <summary>Where the picture will be drawn; null while none is open.</summary>
-    public GlTarget? Target { get; private set; }
+    public Texture? Target { get; private set; }
 
     /// <summary>Tells the pictures of all logs apart.</summary>
     public int Number { get; private set; }
@@ -95,7 +95,7 @@ sealed partial class PictureLog
     public ReadOnlySpan<MeshVertex> Vertices => vertices_.AsSpan(0, vertexCount_);
     public ReadOnlySpan<Vector4> GetValues(in Step step) => values_.AsSpan(step.Values, step.ValueCount);
 
-    public void Begin(GlTarget target)
+    public void Begin(Texture target)
     {
         Target = target;
         Number = ++pictures_;
@@ -139,9 +139,9 @@ sealed partial class PictureLog
 
     // Runs for every batch of every frame: no allocation.
     /// <param name="step">All but its triangles and values.</param>
-    public void AddDraw(Step step, GlMesh mesh, int firstIndex, int indexCount, GlTexture texture)
+    public void AddDraw(Step step, Mesh mesh, int firstIndex, int indexCount)
     {
-        var shader = step.Shader!;
+        var (shader, texture) = (step.Shader!, step.Texture!);
         var viewport = step.Viewport;
         var limit = viewport.Cut(Target!.Whole);
         if (shader.State.Clip)
@@ -156,8 +156,8 @@ sealed partial class PictureLog
             matrix.M11 * half.X, matrix.M12 * half.Y, matrix.M21 * half.X, matrix.M22 * half.Y,
             (matrix.M41 + 1) * half.X + viewport.Left, (matrix.M42 + 1) * half.Y + viewport.Bottom);
         var values = shader.Values;
-        ulong sum = Mix(shader.Handle, MemoryMarshal.Cast<Vector4, ulong>(values));
-        ulong seed = Mix(sum, texture.KnownTiles == null ? (ulong)texture.Content : ~(ulong)texture.Handle);
+        ulong sum = Mix((ulong)shader.Number, MemoryMarshal.Cast<Vector4, ulong>(values));
+        ulong seed = Mix(sum, texture.KnownTiles == null ? (ulong)texture.Content : ~(ulong)texture.Number);
         seed = Mix(Mix(seed, new ReadOnlySpan<Matrix3x2>(in step.ToPixels)), new ReadOnlySpan<Area>(in limit));
         var brush = new Brush(shader.State, texture, seed, sum, matrix);
 
@@ -260,7 +260,7 @@ sealed partial class PictureLog
     }
 
     /// <summary>Whether the open picture draws with these pixels of a texture.</summary>
-    public bool Shows(GlTexture texture, in Area part)
+    public bool Shows(Texture texture, in Area part)
     {
         if (Target == null)
             return false;
@@ -269,7 +269,7 @@ sealed partial class PictureLog
         Vector2 least = new Vector2(part.Left - 1, part.Bottom - 1) / size, most = new Vector2(part.Right + 1, part.Top + 1) / size;
         foreach (ref readonly var step in Steps)
         {
-            if (step.Shader == null || step.Texture != texture.Handle)
+            if (step.Shader == null || step.Texture != texture)
                 continue;
             if (part == texture.Whole)
                 return true;
@@ -286,7 +286,7 @@ sealed partial class PictureLog
     }
 
     /// <returns>Where the mesh's vertices begin, as they are now.</returns>
-    int Place(GlMesh mesh)
+    int Place(Mesh mesh)
     {
         if (mesh.LoggedIn != Number)
         {

@@ -35,11 +35,11 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
         HasVerticalSync = !isOffscreen && SDL_GL_SetSwapInterval(1);
         IsFocused = true;
         (PixelWidth, PixelHeight) = GetPixelSize();
-        Device = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)), PixelWidth, PixelHeight);
+        Device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)), PixelWidth, PixelHeight);
     }
 
     public SDL_Window* Handle { get; }
-    public GlDevice Device { get; }
+    public GraphicsDevice Device { get; }
     public bool HasVerticalSync { get; }
 
     /// <summary>The window's own pixels, whatever is drawn.</summary>

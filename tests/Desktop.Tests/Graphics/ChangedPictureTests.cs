@@ -291,7 +291,7 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
 
     /// <summary>A square of ten pixels.</summary>
     /// <param name="from">The one place of the texture that it shows, along both sides.</param>
-    static void Fill(GlDevice device, IMesh mesh, IShader shader, Rgba32 color, float x, float depth, ITexture? texture = null, float from = 0)
+    static void Fill(GraphicsDevice device, IMesh mesh, IShader shader, Rgba32 color, float x, float depth, ITexture? texture = null, float from = 0)
     {
         const float Size = 10;
         device.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, device.ScreenWidth, 0, device.ScreenHeight, -1, 1));
@@ -303,7 +303,7 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         device.Draw(mesh, 0, 6, shader, texture, Matrix4x4.Identity);
     }
 
-    static Rgba32 At(GlDevice device, int x)
+    static Rgba32 At(GraphicsDevice device, int x)
     {
         var pixel = new Rgba32[1];
         device.ReadPixels(x, 5, 1, 1, pixel);

@@ -61,7 +61,7 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         }
         var pixels = new Rgba32[width * height];
         device.ReadPixels(0, 0, width, height, pixels);
-        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, device.Gl.GetError());
+        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, ((GlDevice)device).Gl.GetError());
         if (Environment.GetEnvironmentVariable("TOWN_GALLERY") is { } folder)
             File.WriteAllBytes(Path.Combine(folder, name + ".png"), GameHost.Current.Images.EncodePng(width, height, pixels));
         return pixels;

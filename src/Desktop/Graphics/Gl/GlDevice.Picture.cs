@@ -3,8 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-// What is drawn on the screen, and on a target from the clearing of its depths on, is only written down at first.
-// When the picture is whole, the card draws the parts that have changed since the last one.
+// A picture from its log: the card gets all triangles at once.
 sealed unsafe partial class GlDevice
 {
     /// <summary>So many times as much as drawing over the changed areas may be cleared at the same price.</summary>
@@ -25,45 +24,11 @@ sealed unsafe partial class GlDevice
         void main() { result = color; }
         """;
 
-    readonly PictureLog screenLog_ = new(), targetLog_ = new();
     GlShader? cover_;
-    long contents_;
 
-    /// <summary>Where drawing is written down just now; null while it is done at once.</summary>
-    PictureLog? OpenLog => (target_ == screen_ ? screenLog_ : targetLog_) is { Target: not null } log ? log : null;
-
-    /// <summary>The screen is drawn anew from here on.</summary>
-    public void BeginPicture()
+    protected override void Draw(PictureLog log, Texture target)
     {
-        End(screenLog_);
-        screenLog_.Begin(screen_);
-    }
-
-    /// <summary>Draws what is new.</summary>
-    /// <returns>False when the screen shows it all already.</returns>
-    public bool EndPicture()
-    {
-        End(targetLog_);
-        return screenLog_.Target == null || End(screenLog_);
-    }
-
-    /// <summary>Draws a picture as far as it is written down; what follows is drawn at once.</summary>
-    /// <returns>False when nothing has changed.</returns>
-    bool End(PictureLog log)
-    {
-        if (log.Target is not { } target || !log.FindChanges())
-            return false;
-        target.Change();
-        target.KeepTiles();
         Bind(target);
-        Draw(log, target);
-        Bind(target_);
-        Apply(viewport_);
-        return true;
-    }
-
-    void Draw(PictureLog log, GlTarget target)
-    {
         int cover = log.AddCover(), coverCount = log.Indices.Length - cover;
         long changed = 0;
         foreach (var area in log.Areas)
@@ -71,15 +36,13 @@ sealed unsafe partial class GlDevice
         Load(log.Vertices, log.Indices);
         foreach (ref readonly var step in log.Steps)
         {
-            if (step.Shader is not { } shader)
+            if (step.Shader == null)
             {
                 Clear(step);
             }
             else if (step.IndexCount > 0)
             {
-                Apply(step.Viewport);
-                Limit(shader.State.Clip ? step.Clip : null);
-                DrawNow(step.FirstIndex, step.IndexCount, shader, shader.State, log.GetValues(step), step.Texture, step.Projection, step.Transform);
+                Draw(step, log.GetValues(step));
             }
         }
 
@@ -91,7 +54,7 @@ sealed unsafe partial class GlDevice
             {
                 bool isWhole = step.Bounds == target.Whole;
                 Limit(isWhole ? null : step.Bounds);
-                ClearNow(isWhole && !log.UsesStencil ? ClearBuffers.Depth | ClearBuffers.Stencil : buffers, default, step.Depth, step.Stencil);
+                ClearBound(isWhole && !log.UsesStencil ? ClearBuffers.Depth | ClearBuffers.Stencil : buffers, default, step.Depth, step.Stencil);
                 return;
             }
             // The card's own clearing knows only one rectangle.
@@ -110,24 +73,7 @@ sealed unsafe partial class GlDevice
             projection.M43 = 2 * step.Depth - 1;
             Apply(target.Whole);
             Limit(step.Bounds);
-            DrawNow(cover, coverCount, cover_, state, cover_.Values, white_.Handle, projection, Matrix4x4.Identity);
+            Draw(cover, coverCount, cover_, state, cover_.Values, (GlTexture)White, projection, Matrix4x4.Identity);
         }
-    }
-
-    /// <summary>Somebody wants to see the pixels.</summary>
-    internal void Finish(GlTexture texture)
-    {
-        if (targetLog_.Target == texture)
-            End(targetLog_);
-    }
-
-    /// <summary>Pixels are about to change. Pictures that show the old ones are drawn before.</summary>
-    internal long BeginContent(GlTexture texture, in Area part)
-    {
-        if (targetLog_.Shows(texture, part))
-            End(targetLog_);
-        if (screenLog_.Shows(texture, part))
-            End(screenLog_);
-        return ++contents_;
     }
 }

@@ -1,7 +1,7 @@
 namespace Desktop;
 
-/// <summary>Triangles on their way to the card: it gets those of a whole picture at once.</summary>
-sealed class GlMesh : IMesh
+/// <summary>Triangles on their way into a picture.</summary>
+sealed class Mesh : IMesh
 {
     MeshVertex[] vertices_ = [];
     int[] indices_ = [];

@@ -1,14 +1,12 @@
-using Silk.NET.OpenGL;
-
 namespace Desktop;
 
-unsafe class GlTexture : ITexture
+/// <summary>Pixels, as the log of a picture knows them. The devices keep them.</summary>
+abstract class Texture : ITexture
 {
-    readonly GlDevice device_;
-    bool hasMipmaps_;
+    readonly GraphicsDevice device_;
     long tiledContent_;
 
-    public GlTexture(GlDevice device, int width, int height, HostPixelFormat format, bool isForWindow = false)
+    protected Texture(GraphicsDevice device, int width, int height, HostPixelFormat format)
     {
         if (width < 1 || height < 1 || width > device.MaxTextureSize || height > device.MaxTextureSize)
             throw new ArgumentOutOfRangeException(nameof(width), $"A texture of {width} x {height} pixels can't be made (limit {device.MaxTextureSize}).");
@@ -16,22 +14,13 @@ unsafe class GlTexture : ITexture
         Width = width;
         Height = height;
         Format = format;
-        Handle = device.Gl.GenTexture();
-        device.BindTexture(0, this);
-
-        // The small formats only ever spared memory that this machine has.
-        var stored = HasAlpha ? InternalFormat.Rgba8 : InternalFormat.Rgb8;
-        var (order, type) = (PixelFormat.Rgba, PixelType.UnsignedByte);
-        // A driver takes over the order of the bytes only where it may choose the size.
-        if (isForWindow)
-            (stored, order, type) = (InternalFormat.Rgba, PixelFormat.Bgra, PixelType.UnsignedInt8888Rev);
-        device.Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)width, (uint)height, 0, order, type, null);
-        ApplyFilter();
-        ApplyWrap();
         Change();
+        Number = Content;
     }
 
-    public uint Handle { get; }
+    /// <summary>Tells it from all others.</summary>
+    public long Number { get; }
+
     public int Width { get; }
     public int Height { get; }
     public HostPixelFormat Format { get; }
@@ -46,6 +35,11 @@ unsafe class GlTexture : ITexture
     /// <summary>What the texture shows in each tile; null while only <see cref="Content"/> tells.</summary>
     public TileGrid? KnownTiles => Content == tiledContent_ ? Tiles : null;
 
+    /// <summary>Null where nobody knows.</summary>
+    public ColorGrid? Colors { get; private set; }
+
+    protected bool HasAlpha => Format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444;
+
     public TextureFilter Filter
     {
         get;
@@ -55,8 +49,7 @@ unsafe class GlTexture : ITexture
                 return;
             Change();
             field = value;
-            device_.BindTexture(0, this);
-            ApplyFilter();
+            ApplySampling();
         }
     }
 
@@ -69,8 +62,7 @@ unsafe class GlTexture : ITexture
                 return;
             Change();
             field = value;
-            device_.BindTexture(0, this);
-            ApplyWrap();
+            ApplySampling();
         }
     }
 
@@ -85,11 +77,7 @@ unsafe class GlTexture : ITexture
         ChangePart(part);
         if (HasAlpha)
             (Colors ??= new(Width, Height)).Look(part, pixels);
-        device_.BindTexture(0, this);
-        fixed (Rgba32* p = pixels)
-            device_.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-        if (hasMipmaps_)
-            device_.Gl.GenerateMipmap(TextureTarget.Texture2D);
+        Write(part, pixels);
     }
 
     public void GetPixels(Span<Rgba32> pixels)
@@ -98,15 +86,17 @@ unsafe class GlTexture : ITexture
         if (pixels.Length < Width * Height)
             throw new ArgumentException($"{Width} x {Height} pixels don't fit into {pixels.Length}.", nameof(pixels));
         device_.Finish(this);
-        device_.BindTexture(0, this);
-        fixed (Rgba32* p = pixels)
-            device_.Gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        Read(pixels);
     }
 
-    /// <summary>Null where nobody knows.</summary>
-    public ColorGrid? Colors { get; private set; }
+    protected abstract void Write(in Area part, ReadOnlySpan<Rgba32> pixels);
+    protected abstract void Read(Span<Rgba32> pixels);
 
-    bool HasAlpha => Format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444;
+    /// <summary>The filter or the wrap has changed.</summary>
+    protected abstract void ApplySampling();
+
+    /// <summary>Runs when nothing draws with the pixels any more.</summary>
+    protected abstract void Free();
 
     /// <summary>Called before the pixels become others, or are shown in another way.</summary>
     internal void Change() => Content = device_.BeginContent(this, Whole);
@@ -129,40 +119,11 @@ unsafe class GlTexture : ITexture
         KeepTiles();
     }
 
-    void ApplyFilter()
-    {
-        hasMipmaps_ = Filter == TextureFilter.Trilinear;
-        if (hasMipmaps_)
-            device_.Gl.GenerateMipmap(TextureTarget.Texture2D);
-        Set(TextureParameterName.TextureMinFilter, Filter switch
-        {
-            TextureFilter.Point => GLEnum.Nearest,
-            TextureFilter.Bilinear => GLEnum.Linear,
-            _ => GLEnum.LinearMipmapLinear,
-        });
-        Set(TextureParameterName.TextureMagFilter, Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
-    }
-
-    void ApplyWrap()
-    {
-        var wrap = Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge;
-        Set(TextureParameterName.TextureWrapS, wrap);
-        Set(TextureParameterName.TextureWrapT, wrap);
-    }
-
-    void Set(TextureParameterName name, GLEnum value) => device_.Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
-
     public void Dispose()
     {
         if (IsDisposed)
             return;
         IsDisposed = true;
         device_.Release(Free);
-    }
-
-    protected virtual void Free()
-    {
-        device_.ForgetTexture(Handle);
-        device_.Gl.DeleteTexture(Handle);
     }
 }

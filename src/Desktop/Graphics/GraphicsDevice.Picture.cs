@@ -1,0 +1,56 @@
+namespace Desktop;
+
+// What is drawn on the screen, and on a target from the clearing of its depths on, is only written down at first.
+// When the picture is whole, the parts that have changed since the last one are drawn.
+abstract partial class GraphicsDevice
+{
+    readonly PictureLog screenLog_ = new(), targetLog_ = new();
+    long contents_;
+
+    /// <summary>Where drawing is written down just now; null while it is done at once.</summary>
+    PictureLog? OpenLog => (Target == Screen ? screenLog_ : targetLog_) is { Target: not null } log ? log : null;
+
+    /// <summary>The screen is drawn anew from here on.</summary>
+    public void BeginPicture()
+    {
+        End(screenLog_);
+        screenLog_.Begin(Screen);
+    }
+
+    /// <summary>Draws what is new.</summary>
+    /// <returns>False when the screen shows it all already.</returns>
+    public bool EndPicture()
+    {
+        End(targetLog_);
+        return screenLog_.Target == null || End(screenLog_);
+    }
+
+    /// <summary>Draws a picture as far as it is written down; what follows is drawn at once.</summary>
+    /// <returns>False when nothing has changed.</returns>
+    bool End(PictureLog log)
+    {
+        if (log.Target is not { } target || !log.FindChanges())
+            return false;
+        target.Change();
+        target.KeepTiles();
+        Draw(log, target);
+        return true;
+    }
+
+    /// <summary>Somebody wants to see the pixels.</summary>
+    internal void Finish(Texture texture)
+    {
+        if (targetLog_.Target == texture)
+            End(targetLog_);
+    }
+
+    /// <summary>Pixels are about to change. Pictures that show the old ones are drawn before.</summary>
+    internal long BeginContent(Texture texture, in Area part)
+    {
+        if (targetLog_.Shows(texture, part))
+            End(targetLog_);
+        if (screenLog_.Shows(texture, part))
+            End(screenLog_);
+        return ++contents_;
+    }
+}
