@@ -47,6 +47,18 @@ sealed unsafe class Sheet : IDisposable
         Half.MakeSmaller();
     }
 
+    /// <summary>The copy that is just too large for a picture so many times smaller.</summary>
+    /// <param name="weight">How much the next one counts: 0 to 255.</param>
+    public Sheet FindSmaller(double shrinking, out uint weight)
+    {
+        double level = Math.Log2(Math.Max(shrinking, 1));
+        var found = this;
+        for (; level >= 1 && found.Half != null; level--)
+            found = found.Half;
+        weight = found.Half == null ? 0 : (uint)(level * 256);
+        return found;
+    }
+
     public void Dispose()
     {
         NativeMemory.AlignedFree(Pixels);
@@ -71,8 +83,9 @@ sealed unsafe class Sheet : IDisposable
 
     static uint* Allocate(int size)
     {
+        // Vectors may reach behind the last pixel.
         const int Line = 64;
-        nuint bytes = (nuint)size * sizeof(uint);
+        nuint bytes = (nuint)size * sizeof(uint) + Line;
         var pixels = (uint*)NativeMemory.AlignedAlloc(bytes, Line);
         NativeMemory.Clear(pixels, bytes);
         return pixels;

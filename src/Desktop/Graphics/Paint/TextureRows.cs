@@ -1,0 +1,180 @@
+using System.Numerics;
+
+namespace Desktop;
+
+/// <summary>Reads a texture along the rows of an upright rectangle on the target.</summary>
+unsafe interface ITextureRows
+{
+    /// <summary>So many pixels can be read in a row.</summary>
+    const int MostPixels = 1024;
+
+    /// <summary>The room for them and for what vectors touch behind them.</summary>
+    const int Room = MostPixels + 64;
+
+    /// <summary>Chooses the part of the rows that is read.</summary>
+    void SetColumns(int left, int right);
+
+    /// <summary>The first row after this one that shows something else, or the top.</summary>
+    int FindNext(int y, int top);
+
+    /// <param name="room">May be used for the answer.</param>
+    uint* Read(int y, uint* room);
+
+    static uint* Take(ref uint* rooms) => (rooms += Room) - Room;
+}
+
+/// <summary>The nearest pixels.</summary>
+unsafe struct PointRows(Sheet texture, TextureWay across, TextureWay up, int* columns) : ITextureRows
+{
+    int count_, first_;
+    bool isStraight_;
+
+    public void SetColumns(int left, int right)
+    {
+        count_ = right - left;
+        isStraight_ = across.IsStraight(left, right);
+        if (isStraight_)
+            first_ = across.Find(left);
+        else
+            for (int i = 0; i < count_; i++)
+                columns[i] = across.GetOffset(across.Find(left + i));
+    }
+
+    public readonly int FindNext(int y, int top)
+    {
+        int row = up.Find(y++);
+        while (y < top && up.Find(y) == row)
+            y++;
+        return y;
+    }
+
+    public readonly uint* Read(int y, uint* room)
+    {
+        uint* row = texture.Pixels + up.GetOffset(up.Find(y));
+        if (isStraight_)
+            return row + first_;
+        for (int i = 0; i < count_; i++)
+            room[i] = row[columns[i]];
+        return room;
+    }
+}
+
+/// <summary>The four pixels around each place, mixed: first along the row, then between two rows.</summary>
+unsafe struct LinearRows : ITextureRows
+{
+    public const int Rooms = 7;
+
+    readonly uint* pixels_;
+    readonly TextureWay across_, up_;
+
+    /// <summary>Where the neighbours lie in a row, how the second one weighs, and what they are.</summary>
+    readonly int* left_, right_;
+    readonly uint* weights_, lefts_, rights_;
+
+    /// <summary>The last two rows, mixed along themselves, and where they lie in the texture.</summary>
+    uint* lower_, upper_;
+    int lowerOffset_, upperOffset_;
+    int count_;
+
+    /// <param name="rooms">So many as <see cref="Rooms"/> says are taken.</param>
+    public LinearRows(Sheet texture, in TextureLayout layout, TextureWrap wrap, ref uint* rooms)
+    {
+        pixels_ = texture.Pixels;
+        (across_, up_) = layout.GetWays(texture, wrap);
+        left_ = (int*)ITextureRows.Take(ref rooms);
+        right_ = (int*)ITextureRows.Take(ref rooms);
+        weights_ = ITextureRows.Take(ref rooms);
+        lefts_ = ITextureRows.Take(ref rooms);
+        rights_ = ITextureRows.Take(ref rooms);
+        lower_ = ITextureRows.Take(ref rooms);
+        upper_ = ITextureRows.Take(ref rooms);
+    }
+
+    public void SetColumns(int left, int right)
+    {
+        count_ = right - left;
+        lowerOffset_ = upperOffset_ = -1;
+        for (int i = 0; i < count_; i++)
+        {
+            (int place, uint weight) = across_.FindBetween(left + i);
+            (left_[i], right_[i], weights_[i]) = (across_.GetOffset(place), across_.GetOffset(place + 1), weight);
+        }
+    }
+
+    public readonly int FindNext(int y, int top) => y + 1;
+
+    public uint* Read(int y, uint* room)
+    {
+        (int place, uint weight) = up_.FindBetween(y);
+        int lower = up_.GetOffset(place), upper = up_.GetOffset(place + 1);
+        if (lower == upperOffset_)
+        {
+            uint* other = lower_;
+            lower_ = upper_;
+            upper_ = other;
+            (lowerOffset_, upperOffset_) = (upperOffset_, lowerOffset_);
+        }
+        if (lower != lowerOffset_)
+            ReadRow(lowerOffset_ = lower, lower_);
+        if (weight == 0)
+            return lower_;
+        if (upper != upperOffset_)
+            ReadRow(upperOffset_ = upper, upper_);
+        for (int i = 0; i < count_; i += Vector<uint>.Count)
+            Colors.Mix(Vector.Load(lower_ + i), Vector.Load(upper_ + i), new(weight)).Store(room + i);
+        return room;
+    }
+
+    readonly void ReadRow(int offset, uint* to)
+    {
+        uint* row = pixels_ + offset;
+        for (int i = 0; i < count_; i++)
+            (lefts_[i], rights_[i]) = (row[left_[i]], row[right_[i]]);
+        for (int i = 0; i < count_; i += Vector<uint>.Count)
+            Colors.Mix(Vector.Load(lefts_ + i), Vector.Load(rights_ + i), Vector.Load(weights_ + i)).Store(to + i);
+    }
+}
+
+static class MixedRows
+{
+    public const int Rooms = 2;
+}
+
+/// <summary>Two readings, mixed.</summary>
+unsafe struct MixedRows<TFirst, TSecond> : ITextureRows
+    where TFirst : struct, ITextureRows
+    where TSecond : struct, ITextureRows
+{
+    readonly uint weight_;
+    readonly uint* from_, to_;
+    TFirst first_;
+    TSecond second_;
+    int count_;
+
+    /// <param name="weight">How much of the second one: 0 to 256.</param>
+    /// <param name="rooms">So many as <see cref="MixedRows.Rooms"/> says are taken.</param>
+    public MixedRows(in TFirst first, in TSecond second, uint weight, ref uint* rooms)
+    {
+        weight_ = weight | weight << 16;
+        from_ = ITextureRows.Take(ref rooms);
+        to_ = ITextureRows.Take(ref rooms);
+        (first_, second_) = (first, second);
+    }
+
+    public void SetColumns(int left, int right)
+    {
+        count_ = right - left;
+        first_.SetColumns(left, right);
+        second_.SetColumns(left, right);
+    }
+
+    public readonly int FindNext(int y, int top) => Math.Min(first_.FindNext(y, top), second_.FindNext(y, top));
+
+    public uint* Read(int y, uint* room)
+    {
+        uint* from = first_.Read(y, from_), to = second_.Read(y, to_);
+        for (int i = 0; i < count_; i += Vector<uint>.Count)
+            Colors.Mix(Vector.Load(from + i), Vector.Load(to + i), new(weight_)).Store(room + i);
+        return room;
+    }
+}
