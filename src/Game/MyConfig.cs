@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+
 namespace Town;
 
 /// <summary>
@@ -103,7 +105,13 @@ public class MyConfig : Config
     ];
 
     /// <summary><see cref="SAVE_KEY"/> as bytes, the lowest byte of each number first.</summary>
-    public static byte[] GetSaveKey() => SAVE_KEY.SelectMany(word => new[] { (byte)word, (byte)(word >> 8), (byte)(word >> 16), (byte)(word >> 24) }).ToArray();
+    public static byte[] GetSaveKey()
+    {
+        byte[] key = new byte[SAVE_KEY.Length * sizeof(uint)];
+        for (int i = 0; i < SAVE_KEY.Length; i++)
+            BinaryPrimitives.WriteUInt32LittleEndian(key.AsSpan(i * sizeof(uint)), SAVE_KEY[i]);
+        return key;
+    }
 
     /// <summary>The game's account at the vendor of offers, and the actions that it pays for; empty when there is none.</summary>
     public static string OFFER_KEY = "";

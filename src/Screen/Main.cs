@@ -27,6 +27,7 @@ public sealed partial class Main : IApplication
     {
         SetViewport(LogicalWidth, LogicalHeight);
         var forms = FormManager.GetInstance();
+        ScreenFactory.Current = new GameScreenFactory();
         var data = AppData.GetInstance();
         Canvas.GetInstance().SetBackground(Graphics.BLACK);
         MakeForms(data);

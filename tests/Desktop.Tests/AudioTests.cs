@@ -13,6 +13,7 @@ public sealed class AudioTests
     public void A_sound_has_its_length_and_ends_without_a_sound_card(string format)
     {
         using var mixer = new AudioMixer(hasCard: false);
+        mixer.Start();
         using var clip = mixer.Load("beep", Open(Encode(format, 0.25f)))!;
         // The encoder of the test loses some of the start.
         Assert.Equal(0.25f, clip.Length, 0.05f);
@@ -29,6 +30,7 @@ public sealed class AudioTests
     public void A_voice_plays_what_the_clip_holds()
     {
         using var mixer = new AudioMixer(hasCard: false);
+        mixer.Start();
         var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("step", Open(EncodeWave([0, 8192, 16384, 8192]))), Volume = 0.5f };
         voice.Play();
         float[] output = new float[16];
@@ -42,6 +44,7 @@ public sealed class AudioTests
     public void A_loop_goes_on_and_a_pause_keeps_the_place()
     {
         using var mixer = new AudioMixer(hasCard: false);
+        mixer.Start();
         var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("loop", Open(EncodeWave([100, 200, 300, 400]))), Loop = true };
         voice.Play();
         voice.Mix(new float[2 * 11], Rate);
@@ -58,6 +61,7 @@ public sealed class AudioTests
     {
         const float Length = 9;
         using var mixer = new AudioMixer(hasCard: false);
+        mixer.Start();
         var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("music", Open(Encode("vorbis", Length))), Loop = true };
         lock (mixer.Lock)
         {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 using VeltaLibrary.Host;
 
 namespace Desktop.Tests;
@@ -53,6 +54,22 @@ public sealed class ProgramTests : IDisposable
         settings.SetString("a", "1");
         settings.Delete("a");
         Assert.Null(new SettingsFile(path).GetString("a"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("*Japanese, {1: \\a}")]
+    [InlineData("a, b: c/d [1] {2}")]
+    [InlineData("日本語 \"+1\"")]
+    public void Settings_are_kept_as_plain_JSON(string value)
+    {
+        string path = Path.Combine(folder_, "settings.json");
+        var settings = new SettingsFile(path);
+        settings.SetString("b", "2");
+        settings.SetString("a", value);
+        Assert.Equal(JsonSerializer.Serialize(new Dictionary<string, string> { ["a"] = value, ["b"] = "2" }), File.ReadAllText(path));
+        settings = new SettingsFile(path);
+        Assert.Equal((value, "2"), (settings.GetString("a"), settings.GetString("b")));
     }
 
     [Fact]

@@ -29,8 +29,10 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
     {
         hasCard_ = hasCard;
         thread_ = new(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
-        thread_.Start();
     }
+
+    /// <summary>What was played before begins now. The first picture need not share the processor with the first music.</summary>
+    public void Start() => thread_.Start();
 
     internal Lock Lock { get; } = new();
 
@@ -116,6 +118,7 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
     {
         closed_.Set();
         wake_.Set();
-        thread_.Join(1000);
+        if (thread_.IsAlive)
+            thread_.Join(1000);
     }
 }

@@ -20,8 +20,8 @@ class InputState : IInputDevice
     int heldKeys_;
 
     // The controller that a script plays with.
-    readonly bool[] padButtons_ = new bool[Enum.GetValues<PadButton>().Length];
-    readonly float[] padAxes_ = new float[Enum.GetValues<PadAxis>().Length];
+    bool[] padButtons_ = [];
+    float[] padAxes_ = [];
     bool hasScriptedPad_;
 
     /// <summary>What a controller last did with the mouse's button.</summary>
@@ -50,13 +50,31 @@ class InputState : IInputDevice
     public bool GetMouseButtonDown(int button) => Get(buttonsDown_, button);
     public bool GetMouseButtonUp(int button) => Get(buttonsUp_, button);
     public virtual bool GetControllerButton(PadButton button) => Get(padButtons_, (int)button);
-    public virtual float GetControllerAxis(PadAxis axis) => padAxes_[(int)axis];
+    public virtual float GetControllerAxis(PadAxis axis) => hasScriptedPad_ ? padAxes_[(int)axis] : 0;
     public virtual void SetTextInput(bool enabled, int x = 0, int y = 0, int width = 0, int height = 0) { }
 
     public void Add(in InputEvent input) => waiting_.Enqueue(input);
 
-    public void SetPad(PadButton button, bool isHeld) => (hasScriptedPad_, padButtons_[(int)button]) = (true, isHeld);
-    public void SetPad(PadAxis axis, float value) => (hasScriptedPad_, padAxes_[(int)axis]) = (true, Math.Clamp(value, -1, 1));
+    public void SetPad(PadButton button, bool isHeld)
+    {
+        PlugPad();
+        padButtons_[(int)button] = isHeld;
+    }
+
+    public void SetPad(PadAxis axis, float value)
+    {
+        PlugPad();
+        padAxes_[(int)axis] = Math.Clamp(value, -1, 1);
+    }
+
+    void PlugPad()
+    {
+        if (hasScriptedPad_)
+            return;
+        hasScriptedPad_ = true;
+        padButtons_ = new bool[Enum.GetValues<PadButton>().Length];
+        padAxes_ = new float[Enum.GetValues<PadAxis>().Length];
+    }
 
     public virtual void SteerMouse(Vector2 position, bool isPressed)
     {

@@ -7,7 +7,7 @@ sealed class SettingsFile : ISettingsStore
 {
     readonly Lock lock_ = new();
     readonly string path_;
-    readonly SortedDictionary<string, string> values_;
+    readonly SortedList<string, string> values_;
 
     public SettingsFile(string path)
     {
@@ -50,16 +50,16 @@ sealed class SettingsFile : ISettingsStore
         }
     }
 
-    static SortedDictionary<string, string> Read(string path)
+    static SortedList<string, string> Read(string path)
     {
         if (!File.Exists(path))
             return new(StringComparer.Ordinal);
         try
         {
-            var values = new SortedDictionary<string, string>(StringComparer.Ordinal);
-            using var document = JsonDocument.Parse(File.ReadAllBytes(path));
-            foreach (var value in document.RootElement.EnumerateObject())
-                values[value.Name] = value.Value.GetString() ?? "";
+            var values = new SortedList<string, string>(StringComparer.Ordinal);
+            byte[] text = File.ReadAllBytes(path);
+            if (!PlainJson.TryRead(text, values))
+                ReadAny(text, values);
             return values;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
@@ -69,6 +69,13 @@ sealed class SettingsFile : ISettingsStore
             Console.Error.WriteLine($"The settings can't be read and start anew ({e.Message}); the old file stays as {path}.damaged");
             return new(StringComparer.Ordinal);
         }
+    }
+
+    static void ReadAny(byte[] json, SortedList<string, string> values)
+    {
+        using var document = JsonDocument.Parse(json);
+        foreach (var value in document.RootElement.EnumerateObject())
+            values[value.Name] = value.Value.GetString() ?? "";
     }
 
     /// <summary>Some values are as good as passwords: other users of the machine can't read them.</summary>
@@ -85,16 +92,21 @@ sealed class SettingsFile : ISettingsStore
         string temporary = path_ + ".new";
         using (var file = new FileStream(temporary, OwnersOnly()))
         {
-            // By hand: the serializer's preparation would take longer than everything else here.
-            using (var writer = new Utf8JsonWriter(file))
-            {
-                writer.WriteStartObject();
-                foreach (var (key, value) in values_)
-                    writer.WriteString(key, value);
-                writer.WriteEndObject();
-            }
+            if (PlainJson.TryWrite(values_) is { } text)
+                file.Write(text);
+            else
+                WriteAny(file);
             file.Flush(flushToDisk: true);
         }
         File.Move(temporary, path_, overwrite: true);
+    }
+
+    void WriteAny(Stream file)
+    {
+        using var writer = new Utf8JsonWriter(file);
+        writer.WriteStartObject();
+        foreach (var (key, value) in values_)
+            writer.WriteString(key, value);
+        writer.WriteEndObject();
     }
 }

@@ -11,8 +11,10 @@ sealed class SkiaFont(string family, string language) : IHostFont
 
     // Skia's font objects aren't made for two threads at once, and loaders measure text too.
     readonly Lock lock_ = new();
-    readonly Dictionary<HostFontStyle, Face> faces_ = [];
-    readonly Dictionary<(HostFontStyle, int), Face> substitutes_ = [];
+    readonly Face?[] faces_ = new Face[(int)(HostFontStyle.Bold | HostFontStyle.Italic) + 1];
+
+    /// <summary>By character and style.</summary>
+    readonly Dictionary<int, Face> substitutes_ = [];
     readonly Dictionary<string, Face> known_ = [];
 
     public string Name => family;
@@ -121,32 +123,28 @@ sealed class SkiaFont(string family, string language) : IHostFont
             canvas.DrawText(blob, x, y, paint);
     }
 
-    Face GetFace(HostFontStyle style)
-    {
-        if (!faces_.TryGetValue(style, out var face))
-            faces_[style] = face = new(SKFontManager.Default.MatchFamily(family, ToSkia(style)) ?? SKTypeface.Default, style);
-        return face;
-    }
+    Face GetFace(HostFontStyle style) => faces_[(int)style] ??= new(SKFontManager.Default.MatchFamily(family, ToSkia(style)) ?? SKTypeface.Default, style);
 
     Face GetFace(HostFontStyle style, int character)
     {
         var face = GetFace(style);
         if (character < 0x80 || face.Has(character))
             return face;
-        if (substitutes_.TryGetValue((style, character), out var other))
+        int key = character * faces_.Length + (int)style;
+        if (substitutes_.TryGetValue(key, out var other))
             return other;
         var found = SKFontManager.Default.MatchCharacter(family, ToSkia(style), [language], character);
         if (found != null)
         {
             // Runs join only while they share one face, so each font is kept once.
-            string key = $"{found.FamilyName}/{found.FontWeight}/{found.FontSlant}/{style}";
-            if (known_.TryGetValue(key, out var same))
+            string name = $"{found.FamilyName}/{found.FontWeight}/{found.FontSlant}/{style}";
+            if (known_.TryGetValue(name, out var same))
                 found.Dispose();
             else
-                known_[key] = same = new(found, style);
+                known_[name] = same = new(found, style);
             face = same;
         }
-        return substitutes_[(style, character)] = face;
+        return substitutes_[key] = face;
     }
 
     /// <summary>Plain text is semi-bold: most of it is small, or has an outline around it.</summary>

@@ -182,7 +182,8 @@ sealed unsafe class FrameLoop
     {
         script_?.EndFrame();
         window_.Present();
-        frames_++;
+        if (frames_++ == 0)
+            host_.Audio.Start();
         if (options_.Steps > 0 && frames_ >= options_.Steps)
             window_.Quit();
         if (!window_.IsClosing)

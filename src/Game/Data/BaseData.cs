@@ -40,10 +40,15 @@ public class BaseData : ISerializable
     }
 
     /// <summary>Reads one line of the table; an empty one leaves the record as it was made.</summary>
-    public BaseData Load(string? text)
+    public BaseData Load(string? text) => Load(text, new());
+
+    /// <summary>The same with a reader that serves many lines.</summary>
+    internal BaseData Load(string? text, StringArrayStream row)
     {
-        if (!string.IsNullOrEmpty(text))
-            Load(new StringArrayStream(text));
+        if (string.IsNullOrEmpty(text))
+            return this;
+        row.Init(text, "\t");
+        Load(row);
         return this;
     }
 

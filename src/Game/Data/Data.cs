@@ -55,12 +55,13 @@ public sealed partial class Data
     public static T[] LoadData<T>(string[] lines) where T : BaseData, new()
     {
         var records = new T[lines.Length];
+        var row = new StringArrayStream();
         for (int i = 0; i < lines.Length; i++)
         {
             var record = new T();
             try
             {
-                record.Load(lines[i]);
+                record.Load(lines[i], row);
             }
             catch (FormatException e)
             {

@@ -7,8 +7,15 @@ public sealed class StringArrayStream
 {
     const NumberStyles Decimal = NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite;
 
-    string[] stream_ = [];
+    /// <summary>Where each field of the text begins, and after them where one more would. Only fields that stay texts become texts of their own.</summary>
+    int[] stream_ = new int[64];
+    string text_ = "";
+    int separatorLength_;
+    int count_;
     int pos_;
+
+    /// <summary>An empty row; <see cref="Init"/> fills it.</summary>
+    public StringArrayStream() { }
 
     public StringArrayStream(string text) => Init(text, "\t");
 
@@ -16,41 +23,51 @@ public sealed class StringArrayStream
 
     public void Init(string text, string separator)
     {
-        stream_ = text.Length == 0 ? [] : text.Split(separator);
-        pos_ = 0;
+        ArgumentException.ThrowIfNullOrEmpty(separator);
+        (text_, separatorLength_, count_, pos_) = (text, separator.Length, 0, 0);
+        for (int start = 0; text.Length > 0 && start <= text.Length;)
+        {
+            if (count_ + 1 == stream_.Length)
+                Array.Resize(ref stream_, 2 * stream_.Length);
+            stream_[count_++] = start;
+            int end = separator.Length == 1 ? text.IndexOf(separator[0], start) : text.IndexOf(separator, start, StringComparison.Ordinal);
+            stream_[count_] = start = (end < 0 ? text.Length : end) + separator.Length;
+        }
     }
 
     public void Close()
     {
-        stream_ = [];
-        pos_ = 0;
+        text_ = "";
+        count_ = pos_ = 0;
     }
 
     public void skip() => pos_++;
 
-    public string GetString()
+    public string GetString() => GetField().ToString();
+
+    ReadOnlySpan<char> GetField()
     {
         int column = pos_++;
-        if (column >= stream_.Length)
-            throw new FormatException($"column {column + 1} is missing, the row has {stream_.Length}");
-        return stream_[column];
+        return column < count_
+            ? text_.AsSpan(stream_[column]..(stream_[column + 1] - separatorLength_))
+            : throw new FormatException($"column {column + 1} is missing, the row has {count_}");
     }
 
     public int GetInt()
     {
-        string field = GetString();
+        var field = GetField();
         return int.TryParse(field, Decimal, CultureInfo.InvariantCulture, out int value) ? value : throw NoNumber(field, 32);
     }
 
     public short GetShort()
     {
-        string field = GetString();
+        var field = GetField();
         return short.TryParse(field, Decimal, CultureInfo.InvariantCulture, out short value) ? value : throw NoNumber(field, 16);
     }
 
     public long GetLong()
     {
-        string field = GetString();
+        var field = GetField();
         return long.TryParse(field, Decimal, CultureInfo.InvariantCulture, out long value) ? value : throw NoNumber(field, 64);
     }
 
@@ -87,8 +104,8 @@ public sealed class StringArrayStream
         if (count == 0)
             return [];
         // Every element takes a field, so a slip in the count fails here instead of asking for gigabytes.
-        if (count > stream_.Length - pos_)
-            throw new FormatException($"column {pos_}: {count} elements are counted, {stream_.Length - pos_} columns follow");
+        if (count > count_ - pos_)
+            throw new FormatException($"column {pos_}: {count} elements are counted, {count_ - pos_} columns follow");
 
         var array = new T[count];
         for (int i = 0; i < count; i++)
@@ -96,5 +113,5 @@ public sealed class StringArrayStream
         return array;
     }
 
-    FormatException NoNumber(string field, int bits) => new($"column {pos_}: \"{field}\" is no {bits}-bit number");
+    FormatException NoNumber(ReadOnlySpan<char> field, int bits) => new($"column {pos_}: \"{field}\" is no {bits}-bit number");
 }

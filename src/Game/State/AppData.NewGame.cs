@@ -139,7 +139,11 @@ public sealed partial class AppData
             (Data.loginBonusData, SAVEB_LOGIN_BONUS),
             (Data.heroChangeData, SAVEB_HERO_CHANGE),
         ];
-        return [.. list.Where(entry => entry.Table != null).Select(entry => (entry.Table!, entry.Slot))];
+        var loaded = new List<(BaseData?[], int)>(list.Length);
+        foreach (var (table, slot) in list)
+            if (table != null)
+                loaded.Add((table, slot));
+        return loaded;
     }
 
     /// <summary>No table is shared between towns.</summary>

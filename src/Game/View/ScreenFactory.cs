@@ -6,8 +6,20 @@ namespace Town;
 /// </summary>
 public abstract class ScreenFactory
 {
-    public static ScreenFactory? Current { get; } =
-        AssemblyUtil.FindAttribute<ScreensAttribute>() is { } screens ? (ScreenFactory)Activator.CreateInstance(screens.Factory)! : null;
+    static ScreenFactory? given_;
+
+    /// <summary>The running game gives its own, which spares the search.</summary>
+    public static ScreenFactory? Current
+    {
+        get => given_ ?? Found.Factory;
+        set => given_ = value;
+    }
+
+    static class Found
+    {
+        public static readonly ScreenFactory? Factory =
+            AssemblyUtil.FindAttribute<ScreensAttribute>() is { } screens ? (ScreenFactory)Activator.CreateInstance(screens.Factory)! : null;
+    }
 
     /// <summary>The play screen of the home town, which is loaded already.</summary>
     public abstract TownView CreateTownView();

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Reflection.Metadata;
 using System.Text.RegularExpressions;
 
 namespace VeltaLibrary;
@@ -20,7 +21,7 @@ public partial class Config
     {
         if (config == null)
             return;
-        USE_FORMEDITOR = Assembly.GetEntryAssembly()?.GetType("MyFormEditor.Random") != null;
+        USE_FORMEDITOR = Assembly.GetEntryAssembly() is { } program && IsFormEditor(program);
 
         object? appliType = null;
         const BindingFlags declared = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -55,6 +56,12 @@ public partial class Config
                 = LANG_IT_ENABLE = LANG_ES_ENABLE = LANG_PT_ENABLE = LANG_RU_ENABLE = LANG_AR_ENABLE = LANG_HI_ENABLE = LANG_TR_ENABLE
                 = LANG_ID_ENABLE = LANG_HK_ENABLE = true;
     }
+
+    // Looking up a type by its name takes a while at the start; most programs don't even have its folder.
+    static unsafe bool IsFormEditor(Assembly program) =>
+        program.TryGetRawMetadata(out byte* metadata, out int length)
+        && new ReadOnlySpan<byte>(metadata, length).IndexOf("MyFormEditor"u8) >= 0
+        && program.GetType("MyFormEditor.Random") != null;
 
     public static Platforms Platform => NEXA_EDITOR && editorPlatform_ >= 0 ? (Platforms)editorPlatform_ : Platforms.Android;
 

@@ -174,9 +174,13 @@ public partial class Graphics
             {
                 var color = Colors[i];
                 if (isTinted)
-                    color = Vector4.Lerp(color, blend, blend.W) with { W = color.W };
+                    color = Tint(color, blend);
                 resultColors_[i] = color * ratio;
             }
         }
+
+        // Apart from its caller: a method that mixes vectors can't be precompiled.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static Vector4 Tint(Vector4 color, Vector4 blend) => Vector4.Lerp(color, blend, blend.W) with { W = color.W };
     }
 }

@@ -52,7 +52,7 @@ static class ContentFiles
             var paths = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
             if (Directory.Exists(folder))
                 foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-                    paths[Path.GetRelativePath(folder, path).Replace('\\', '/')] = path;
+                    paths[path[folder.Length..].TrimStart('\\', '/').Replace('\\', '/')] = path;
             folder_ = folder;
             return paths_ = paths;
         }

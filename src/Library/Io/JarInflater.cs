@@ -104,7 +104,16 @@ public class JarInflater : IDisposable
     }
 
     /// <summary>The entries in lower case, in the archive's order; null for a folder of loose resources.</summary>
-    public string[]? GetFiles() => directory_ != null || files_ == null ? null : [.. files_.Keys];
+    public string[]? GetFiles()
+    {
+        if (directory_ != null || files_ == null)
+            return null;
+        string[] names = new string[files_.Count];
+        int count = 0;
+        foreach (var (name, _) in files_)
+            names[count++] = name;
+        return names;
+    }
 
     public string? GetDirectory() => directory_;
 

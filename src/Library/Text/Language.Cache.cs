@@ -11,7 +11,17 @@ public static partial class Language
         public int Frame;
     }
 
-    static readonly Dictionary<(string Source, string? Arguments, Canvas.InputDevices Device), TranslateCache> translateCacheTable_ = [];
+    /// <summary>In so many words: the usual comparison of such keys isn't precompiled, and texts are asked for thousands of times in a second.</summary>
+    sealed class KeyComparer : IEqualityComparer<(string Source, string? Arguments, Canvas.InputDevices Device)>
+    {
+        public bool Equals((string Source, string? Arguments, Canvas.InputDevices Device) a, (string Source, string? Arguments, Canvas.InputDevices Device) b) =>
+            a.Device == b.Device && a.Source == b.Source && a.Arguments == b.Arguments;
+
+        public int GetHashCode((string Source, string? Arguments, Canvas.InputDevices Device) key) =>
+            key.Source.GetHashCode() * 31 + (key.Arguments?.GetHashCode() ?? 0);
+    }
+
+    static readonly Dictionary<(string Source, string? Arguments, Canvas.InputDevices Device), TranslateCache> translateCacheTable_ = new(new KeyComparer());
     static readonly List<(string, string?, Canvas.InputDevices)> expired_ = [];
     static readonly Lock lock_ = new();
 

@@ -66,7 +66,7 @@ public static partial class Language
     {
         Log.Info($"SetLanguagePack[{pack ?? "null"}]");
         var before = KeepPackState();
-        var system = string.IsNullOrEmpty(pack) || SystemPackName().IsMatch(pack);
+        var system = string.IsNullOrEmpty(pack) || IsSystemPack(pack);
         var builtIn = pack is VELTA_JAPANESE or VELTA_ENGLISH;
         try
         {
@@ -177,6 +177,13 @@ public static partial class Language
     [GeneratedRegex("[0-9.]+")]
     private static partial Regex VersionNumber();
 
-    [GeneratedRegex(@"^[a-zA-Z0-9_\-\(\)]+\.csv(,[a-zA-Z0-9_\-\(\)]+\.csv)?$")]
-    private static partial Regex SystemPackName();
+    /// <summary>One or two tables of the game's language archive, as in "fr.csv,fr(cpy).csv".</summary>
+    static bool IsSystemPack(string pack)
+    {
+        const string table = ".csv";
+        string[] names = pack.Split(',');
+        return names.Length <= 2 && Array.TrueForAll(names, static name =>
+            name.Length > table.Length && name.EndsWith(table, StringComparison.Ordinal)
+            && Array.TrueForAll(name[..^table.Length].ToCharArray(), static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-' or '(' or ')'));
+    }
 }

@@ -1,10 +1,9 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace VeltaLibrary;
 
 /// <summary>Which languages a build offers, in which order, and what the player may do with them.</summary>
-public sealed partial class LanguageConfig
+public sealed class LanguageConfig
 {
     [Flags]
     public enum Flag
@@ -85,12 +84,13 @@ public sealed partial class LanguageConfig
             var line = piece.Trim();
             if (line.Length == 0 || line[0] == ';')
                 continue;
-            if (ConfigHeader().IsMatch(line))
-                section = Section.Config;
-            else if (GlobalHeader().Match(line) is { Success: true } global)
-                section = Applies(global, ref seen.Global) ? Section.Global : Section.Skipped;
-            else if (LanguageHeader().Match(line) is { Success: true } language)
-                section = Applies(language, ref seen.Language) ? Section.Language : Section.Skipped;
+            if (ReadHeader(line) is var (header, edition))
+                section = header switch
+                {
+                    Section.Global when !Applies(edition, ref seen.Global) => Section.Skipped,
+                    Section.Language when !Applies(edition, ref seen.Language) => Section.Skipped,
+                    _ => header,
+                };
             else if (section != Section.Skipped && !ReadLine(section, line))
                 throw Failure(number, line);
         }
@@ -105,21 +105,44 @@ public sealed partial class LanguageConfig
         return new VeltaException(text, text, null);
     }
 
-    static bool Applies(Match header, ref bool seen)
+    /// <summary>[config], [global settings] or [language settings]; the last two may be for one edition: [global settings:ja].</summary>
+    static (Section Section, string Edition)? ReadHeader(string line)
     {
-        var tag = header.Groups[1].Value.ToLowerInvariant().Trim();
-        var applies = tag.Length == 0 ? !seen : tag == Config.LANGUAGE switch { 0 => "ja", 1 => "en", _ => "mu" };
+        int end = line.IndexOf(']'), start = end < 0 ? -1 : line.LastIndexOf('[', end);
+        if (start < 0)
+            return null;
+        string name = line[(start + 1)..end].Trim().ToLowerInvariant();
+        if (name == "config")
+            return (Section.Config, "");
+        var section = TryCut(ref name, "global") ? Section.Global : TryCut(ref name, "language") ? Section.Language : Section.Skipped;
+        if (section == Section.Skipped || !TryCut(ref name, "settings"))
+            return null;
+        // A sign may stand before the edition.
+        return name.Length < 2 ? (section, "") : name.Length < 4 && name[^2..] is "ja" or "en" or "mu" ? (section, name[^2..]) : null;
+    }
+
+    static bool TryCut(ref string text, string word)
+    {
+        if (!text.StartsWith(word, StringComparison.Ordinal))
+            return false;
+        text = text[word.Length..].TrimStart();
+        return true;
+    }
+
+    static bool Applies(string edition, ref bool seen)
+    {
+        var applies = edition.Length == 0 ? !seen : edition == Config.LANGUAGE switch { 0 => "ja", 1 => "en", _ => "mu" };
         seen |= applies;
         return applies;
     }
 
     bool ReadLine(Section section, string line)
     {
-        var match = KeyAndValue().Match(line);
-        if (!match.Success)
+        int equals = line.IndexOf('=');
+        if (equals < 0 || ReadKey(line.AsSpan(0, equals).TrimEnd()) is not { Length: > 0 } key)
             return false;
-        var value = match.Groups[2].Value.Trim();
-        switch (section, match.Groups[1].Value.ToLowerInvariant())
+        var value = line[(equals + 1)..].Trim();
+        switch (section, key)
         {
             case (Section.Config, "version"):
                 return TryReadInt(value, out version_);
@@ -142,6 +165,15 @@ public sealed partial class LanguageConfig
             default:
                 return true;
         }
+    }
+
+    /// <summary>The letters and digits at the end of a text.</summary>
+    static string ReadKey(ReadOnlySpan<char> text)
+    {
+        int start = text.Length;
+        while (start > 0 && char.IsAsciiLetterOrDigit(text[start - 1]))
+            start--;
+        return text[start..].ToString().ToLowerInvariant();
     }
 
     public static bool TryReadInt(string text, out int value)
@@ -228,16 +260,4 @@ public sealed partial class LanguageConfig
         // Without a language archive the two built-in languages are all there is: both are offered.
         return language is "en" or "ja" ? (current ? 200 : 100, Flag.Switch) : (0, Flag.Disable);
     }
-
-    [GeneratedRegex(@"\[\s*config\s*\]", RegexOptions.IgnoreCase)]
-    private static partial Regex ConfigHeader();
-
-    [GeneratedRegex(@"\[\s*global\s*settings\s*.?(ja|en|mu)?\s*\]", RegexOptions.IgnoreCase)]
-    private static partial Regex GlobalHeader();
-
-    [GeneratedRegex(@"\[\s*language\s*settings\s*.?(ja|en|mu)?\s*\]", RegexOptions.IgnoreCase)]
-    private static partial Regex LanguageHeader();
-
-    [GeneratedRegex(@"([a-zA-Z0-9]+)\s*=\s*(.*)")]
-    private static partial Regex KeyAndValue();
 }

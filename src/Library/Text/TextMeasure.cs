@@ -11,8 +11,8 @@ static class TextMeasure
     const int MaxTexts = 8192;
     const int MaxPairs = 65536;
 
-    static readonly ConcurrentDictionary<(IHostFont, string, int, HostFontStyle), float> texts_ = new();
-    static readonly ConcurrentDictionary<(IHostFont, int Pair, int, HostFontStyle), float> advances_ = new();
+    static readonly ConcurrentDictionary<(IHostFont, string, int, HostFontStyle), float> texts_ = new(new TextComparer());
+    static readonly ConcurrentDictionary<(IHostFont, int Pair, int, HostFontStyle), float> advances_ = new(new PairComparer());
 
     public static float Width(IHostFont font, string text, int size, HostFontStyle style)
     {
@@ -44,7 +44,27 @@ static class TextMeasure
 
     public static void Clear()
     {
-        texts_.Clear();
-        advances_.Clear();
+        // Clearing takes all locks, also where nothing is kept.
+        if (!texts_.IsEmpty)
+            texts_.Clear();
+        if (!advances_.IsEmpty)
+            advances_.Clear();
+    }
+
+    // In so many words: the usual comparison of such keys isn't precompiled.
+    sealed class TextComparer : IEqualityComparer<(IHostFont Font, string Text, int Size, HostFontStyle Style)>
+    {
+        public bool Equals((IHostFont Font, string Text, int Size, HostFontStyle Style) a, (IHostFont Font, string Text, int Size, HostFontStyle Style) b) =>
+            a.Size == b.Size && a.Style == b.Style && a.Font == b.Font && a.Text == b.Text;
+
+        public int GetHashCode((IHostFont Font, string Text, int Size, HostFontStyle Style) key) => (key.Text.GetHashCode() * 31 + key.Size) * 31 + (int)key.Style;
+    }
+
+    sealed class PairComparer : IEqualityComparer<(IHostFont Font, int Pair, int Size, HostFontStyle Style)>
+    {
+        public bool Equals((IHostFont Font, int Pair, int Size, HostFontStyle Style) a, (IHostFont Font, int Pair, int Size, HostFontStyle Style) b) =>
+            a.Pair == b.Pair && a.Size == b.Size && a.Style == b.Style && a.Font == b.Font;
+
+        public int GetHashCode((IHostFont Font, int Pair, int Size, HostFontStyle Style) key) => (key.Pair * 31 + key.Size) * 31 + (int)key.Style;
     }
 }

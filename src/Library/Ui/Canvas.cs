@@ -9,9 +9,9 @@ public partial class Canvas
 
     Canvas()
     {
-        foreach (string label in (ReadOnlySpan<string>)["戻る", "Back", "中止", "Cancel", "ｷｬﾝｾﾙ"])
+        foreach (string label in (string[])["戻る", "Back", "中止", "Cancel", "ｷｬﾝｾﾙ"])
             RegistBackSoftLabel(label);
-        foreach (string label in (ReadOnlySpan<string>)["メニュー", "ﾒﾆｭｰ", "Menu"])
+        foreach (string label in (string[])["メニュー", "ﾒﾆｭｰ", "Menu"])
             RegistMenuSoftLabel(label);
     }
 

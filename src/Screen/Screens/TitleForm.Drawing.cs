@@ -34,7 +34,6 @@ public partial class TitleForm
     /// <summary>Where the game's name is written in ink, so that a broad line runs around it.</summary>
     static readonly (int Right, int Down)[] nameEdge_ = [(-2, 0), (2, 0), (0, -2), (0, 3), (-2, -1), (2, -1), (-2, 2), (2, 2)];
 
-    readonly Dictionary<Image, int> clearRows_ = [];
     Balloon? remark_;
 
     Seb? SebAt(int number) => resTitle_ is { } res && number < res.seb.Length ? res.seb[number] : null;
@@ -144,30 +143,13 @@ public partial class TitleForm
     {
         if (Picture(number) is not { } image)
             return;
-        int height = HeightOf(image), clear = CountClearRows(image);
+        // The layers move in every frame, and clear pixels cost as much as others. The last clear row counts as seen: filters mix it with the next.
+        int height = HeightOf(image), clear = Math.Max(image.ClearRows * height / image.GetHeight() - 1, 0);
         for (int x = -((int)distance % LayerWidth); x < w; x += LayerWidth)
             if (clear > 0)
                 g.DrawImage(image, x, bottom - height + clear, 0, clear, WidthOf(image), height - clear);
             else
                 g.DrawImage(image, x, bottom - height);
-    }
-
-    /// <summary>
-    /// How many rows of a picture show nothing from the top down. The layers move in every frame, and clear pixels cost as much as others.
-    /// The last clear row counts as seen: filters mix it with the next.
-    /// </summary>
-    int CountClearRows(Image image)
-    {
-        if (clearRows_.TryGetValue(image, out int rows))
-            return rows;
-        int width = image.GetWidth(), height = image.GetHeight();
-        if (image.HasOptimize || image.GetNativePixels(0, 0, width, height) is not { } pixels)
-            return 0;
-        // The top row comes last.
-        int top = Array.FindLastIndex(pixels, static pixel => pixel.A > 0) / width;
-        rows = Math.Max((height - 1 - top) * HeightOf(image) / height - 1, 0);
-        clearRows_.Add(image, rows);
-        return rows;
     }
 
     void DrawStanding(Graphics g, List<float[]> objects, int bottom)

@@ -55,7 +55,6 @@ public partial class TitleForm : MyFormBase
     /// <summary>Without its pictures the title shows its texts on a plain sky.</summary>
     void LoadResource()
     {
-        clearRows_.Clear();
         resTitle_?.Dispose();
         resTitle_ = null;
         try

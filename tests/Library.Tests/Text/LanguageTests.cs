@@ -115,6 +115,21 @@ public sealed class LanguageTests : IDisposable
         Assert.True(Language.SetLanguagePack("circle.csv", "#1,=#2\n#2,=#1\n"u8.ToArray(), false));
     }
 
+    [Theory]
+    [InlineData("[language settings]", true)]
+    [InlineData("[ LanguageSettings:mu ]", true)]
+    [InlineData("[language settings mu] ; all of them", true)]
+    [InlineData("[language settings:ja]", false)]
+    [InlineData("[language settings: mu]", false)]
+    [InlineData("[config]", false)]
+    public void ASectionOfTheSettingsHoldsForItsEdition(string header, bool isRead)
+    {
+        var config = new LanguageConfig();
+        config.Load(Encoding.UTF8.GetBytes($"{header}\ncode = fr\n- PRIORITY = 3"));
+        Assert.Equal(isRead ? 301 : 0, config.GetLanguageSettings("fr").priority_);
+        Language.ClearCache();
+    }
+
     [Fact]
     public void ReadsTheSettingsOfLanguages()
     {

@@ -46,5 +46,10 @@ public sealed partial class AppData
     public static readonly int[] BGM = [2, 3, 4, 1, 22, 23, 24];
 
     /// <summary>The effects, jingles included.</summary>
-    public static readonly int[] SE = [.. Enumerable.Range(5, 5), .. Enumerable.Range(15, 7), .. Enumerable.Range(25, 17)];
+    public static readonly int[] SE =
+    [
+        5, 6, 7, 8, 9,
+        15, 16, 17, 18, 19, 20, 21,
+        25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41,
+    ];
 }

@@ -96,7 +96,7 @@ public static class JString
     }
 
     internal static Encoding GetEncoding(string enc) =>
-        CodePagesEncodingProvider.Instance.GetEncoding(enc) ?? Encoding.GetEncoding(enc);
+        enc == "UTF-8" ? Encoding.UTF8 : CodePagesEncodingProvider.Instance.GetEncoding(enc) ?? Encoding.GetEncoding(enc);
 
     static bool IsShiftJis(string enc) => enc.Equals("Shift_JIS", StringComparison.OrdinalIgnoreCase);
 

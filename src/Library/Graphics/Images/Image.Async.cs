@@ -60,7 +60,7 @@ public sealed partial class Image
         (optimizeSeb_, optimizeSebEx_, images_) = (from.optimizeSeb_, from.optimizeSebEx_, from.images_);
         (optimizeBlockWidth_, optimizeBlockHeight_) = (from.optimizeBlockWidth_, from.optimizeBlockHeight_);
         (checkCount_, transparentColor_, alpha_, alphaType_) = (from.checkCount_, from.transparentColor_, from.alpha_, from.alphaType_);
-        (isCreateImage_, isForceExpiration_, isFailed_, pixelAlphaType_) = (from.isCreateImage_, from.isForceExpiration_, from.isFailed_, from.pixelAlphaType_);
+        (isCreateImage_, isForceExpiration_, isFailed_, looks_) = (from.isCreateImage_, from.isForceExpiration_, from.isFailed_, from.looks_);
         (renderQueue_, imageAtlasId_) = (from.renderQueue_, from.imageAtlasId_);
         image_ = from.image_;
 

@@ -50,8 +50,8 @@ public sealed partial class Image
 
     public static Image Load(byte[] data, Format format, Filter filterMode) => UiThread.Run(() =>
     {
-        var texture = DecodeOrMakeRoom(data, format, filterMode, out int pixelAlphaType);
-        return new Image(texture) { alphaType_ = GetAlphaType(data), pixelAlphaType_ = pixelAlphaType };
+        var texture = DecodeOrMakeRoom(data, format, filterMode, out var looks);
+        return new Image(texture) { alphaType_ = GetAlphaType(data), looks_ = looks };
     });
 
     public static Image Load(InputStream stream, Format format, Filter filterMode) => Load(StreamUtil.Read(stream) ?? [], format, filterMode);
@@ -62,7 +62,7 @@ public sealed partial class Image
     /// <summary>Makes a texture of PNG, JPEG or GIF bytes. On the UI thread only.</summary>
     public static ITexture DecodeByteArray(byte[] data, Format format, Filter filter) => Decode(data, format, filter, out _);
 
-    static ITexture Decode(byte[] data, Format format, Filter filter, out int pixelAlphaType)
+    static ITexture Decode(byte[] data, Format format, Filter filter, out Looks looks)
     {
         var (width, height) = GameHost.Current.Images.DecodeInto(data, ref decoded_)
             ?? throw new InvalidDataException($"{data.Length} bytes are no picture that can be read.");
@@ -71,17 +71,17 @@ public sealed partial class Image
         texture.Filter = ToHost(filter);
         texture.Wrap = TextureWrap.Clamp;
         texture.SetPixels(0, 0, width, height, pixels);
-        pixelAlphaType = FindAlphaType(pixels, texture.Format);
+        looks = new(FindAlphaType(pixels, texture.Format), CountClearRows(pixels, width));
         return texture;
     }
 
-    static ITexture DecodeOrMakeRoom(byte[] data, Format format, Filter filter, out int pixelAlphaType)
+    static ITexture DecodeOrMakeRoom(byte[] data, Format format, Filter filter, out Looks looks)
     {
         for (int tries = 1; ; tries++)
         {
             try
             {
-                return Decode(data, format, filter, out pixelAlphaType);
+                return Decode(data, format, filter, out looks);
             }
             catch (OutOfMemoryException e) when (tries < DecodeTries)
             {
@@ -159,7 +159,7 @@ public sealed partial class Image
                 Log.Info($"Image.use() 失敗 [{name_}]{(file_ == null ? "" : " file=" + file_)}");
             return;
         }
-        image_ = DecodeOrMakeRoom(data, requestFormat_, requestFilter_, out pixelAlphaType_);
+        image_ = DecodeOrMakeRoom(data, requestFormat_, requestFilter_, out looks_);
         isFailed_ = false;
         if (options != null)
             LoadOptimize(options, null);

@@ -144,7 +144,7 @@ public sealed partial class Image
     void WriteOwn(ITexture texture, int x, int y, int width, int height, ReadOnlySpan<Rgba32> pixels)
     {
         Write(texture, x, y, width, height, pixels);
-        pixelAlphaType_ = -1;
+        looks_ = Looks.Unknown;
     }
 
     static void Write(ITexture texture, int x, int y, int width, int height, ReadOnlySpan<Rgba32> pixels)

@@ -46,7 +46,12 @@ public sealed partial class Image : IDisposable
     bool isDisposed_;
 
     /// <summary>Found when the pixels were at hand; spares reading the texture back.</summary>
-    int pixelAlphaType_ = -1;
+    readonly record struct Looks(int AlphaType, int ClearRows)
+    {
+        public static readonly Looks Unknown = new(-1, 0);
+    }
+
+    Looks looks_ = Looks.Unknown;
 
     public string name_ = "";
     public int width_;
@@ -138,6 +143,9 @@ public sealed partial class Image : IDisposable
     public int ImageAtlasId => imageAtlasId_;
     public bool HasOptimize => optimizePass_ != 0;
 
+    /// <summary>So many rows from the top down surely show nothing.</summary>
+    public int ClearRows => HasOptimize ? 0 : looks_.ClearRows;
+
     /// <summary>The picture can be drawn as it is.</summary>
     internal bool HasPixels => image_ != null || atlasRegion_ is { Valid: true };
 
@@ -171,8 +179,8 @@ public sealed partial class Image : IDisposable
             return alpha_ == 0 ? ALPHATYPE_ALPHATEST : ALPHATYPE_TRANSPARENT;
         if (alphaType_ != -1)
             return alphaType_;
-        if (pixelAlphaType_ != -1)
-            return alphaType_ = pixelAlphaType_;
+        if (looks_.AlphaType != -1)
+            return alphaType_ = looks_.AlphaType;
         return alphaType_ = ReadAlphaType();
     }
 
@@ -214,6 +222,15 @@ public sealed partial class Image : IDisposable
     };
 
     static int _getAlphaType(ITexture texture) => FindAlphaType(ReadAll(texture), texture.Format);
+
+    static int CountClearRows(ReadOnlySpan<Rgba32> pixels, int width)
+    {
+        // The top row comes last.
+        int end = pixels.Length;
+        while (end > 0 && pixels[end - 1].A == 0)
+            end--;
+        return (pixels.Length - end) / width;
+    }
 
     static int FindAlphaType(ReadOnlySpan<Rgba32> pixels, HostPixelFormat format)
     {

@@ -145,7 +145,7 @@ public sealed partial class ResourceManager
             sound = new SoundBase?[list_[RES_SOUND].Length];
         }
         int[] next = new int[ObjectLists];
-        while (Enumerable.Range(0, ObjectLists).Any(i => next[i] < list_[i].Length))
+        while (IsUnfinished(next))
             UiThread.Run(() => LoadSlice(jar, next));
         sebFiles_.Clear();
         if (numbers != null)
@@ -160,6 +160,14 @@ public sealed partial class ResourceManager
         UiThread.Run(() => LoadBlocks(jar));
         FillAtlases();
         loaded_ = true;
+    }
+
+    bool IsUnfinished(int[] next)
+    {
+        for (int i = 0; i < ObjectLists; i++)
+            if (next[i] < list_[i].Length)
+                return true;
+        return false;
     }
 
     /// <summary>Cuts the numbers off the lines; -1 where a line has none.</summary>
@@ -201,7 +209,10 @@ public sealed partial class ResourceManager
 
     static T?[] Place<T>(T?[] entries, int[] places) where T : class
     {
-        var placed = new T?[Math.Max(entries.Length, places.Length == 0 ? 0 : places.Max() + 1)];
+        int length = entries.Length;
+        foreach (int place in places)
+            length = Math.Max(length, place + 1);
+        var placed = new T?[length];
         for (int i = 0; i < entries.Length; i++)
         {
             (placed[places[i]] as IDisposable)?.Dispose();

@@ -126,7 +126,8 @@ public sealed partial class ResourceManager : IDisposable
         CustomImages = [];
         reported_.Clear();
         if (!keepFileList)
-            Array.Fill(list_, []);
+            for (int i = 0; i < list_.Length; i++)
+                list_[i] = [];
     }
 
     /// <summary>Tells once of a number that the folder lacks, and leaves it at that: a picture less spoils no screen.</summary>

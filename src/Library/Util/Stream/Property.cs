@@ -44,12 +44,17 @@ public class Property : PropertyBase
     }
 
     /// <summary>The bytes of the whole record.</summary>
-    long GetLength() => 4 + TYPE_END * 8
-        + (pros?.Sum(static child => 4 + child!.GetLength()) ?? 0)
-        + 4L * Size(TYPE_INT)
-        + 8L * Size(TYPE_LNG)
-        + (strs?.Sum(static text => 4L + Encoding.UTF8.GetByteCount(text ?? "")) ?? 0)
-        + (bins?.Sum(static data => 4L + (data?.Length ?? 0)) ?? 0);
+    long GetLength()
+    {
+        long length = 4 + TYPE_END * 8 + 4L * Size(TYPE_INT) + 8L * Size(TYPE_LNG);
+        foreach (var child in pros ?? [])
+            length += 4 + child!.GetLength();
+        foreach (string? text in strs ?? [])
+            length += 4 + Encoding.UTF8.GetByteCount(text ?? "");
+        foreach (byte[]? data in bins ?? [])
+            length += 4 + (data?.Length ?? 0);
+        return length;
+    }
 
     public void ToByteArray(OutputStream os)
     {
