@@ -6,11 +6,10 @@ namespace Desktop;
 /// <summary>Lays rows of finished colours over a sheet as a state says, a vector of pixels at a time.</summary>
 readonly unsafe ref struct Blender
 {
-    const uint Stencil = 0xFF;
-
     readonly ref readonly RenderState state_;
-    readonly uint* pixels_, depths_;
+    readonly uint* pixels_, depths_, stencils_;
     readonly int stride_;
+    readonly uint age_;
 
     /// <summary>Colours whose alpha lies outside are left out.</summary>
     readonly uint leastAlpha_, mostAlpha_;
@@ -26,8 +25,11 @@ readonly unsafe ref struct Blender
         state_ = ref stroke.State;
         pixels_ = stroke.Target.Pixels;
         stride_ = stroke.Target.Width;
-        if (state_.Stencil || state_.DepthWrite || state_.DepthTest != CompareFunction.Always)
+        if (state_.DepthWrite || state_.DepthTest != CompareFunction.Always)
             depths_ = stroke.Target.Depths;
+        if (state_.Stencil)
+            stencils_ = stroke.Target.Stencils;
+        age_ = stroke.Target.DepthAge;
         fixedAlpha_ = stroke.KeepsAlpha ? Colors.Alpha : 0;
         (leastAlpha_, mostAlpha_) = state_.Pixels.Test switch
         {
@@ -45,46 +47,30 @@ readonly unsafe ref struct Blender
 
     /// <param name="colors">The first row. Some pixels behind the last one are read, too.</param>
     /// <param name="step">From one row of colours to the next; 0 repeats the first.</param>
-    /// <param name="depth">24 bits.</param>
-    public void Lay(uint* colors, int step, in Area area, uint depth)
+    /// <param name="nearness">As <see cref="Sheet.Depths"/> have it.</param>
+    public void Lay(uint* colors, int step, in Area area, uint nearness)
     {
         int width = area.Right - area.Left, size = Vector<uint>.Count;
-        uint next = depth << 8;
+        nearness |= age_;
         for (int y = area.Bottom; y < area.Top; y++, colors += step)
         {
             int place = y * stride_ + area.Left;
-            uint* pixels = pixels_ + place, depths = depths_ + (depths_ == null ? 0 : place);
             if (width < size)
             {
-                LayFew(colors, pixels, depths, width, next);
+                LayBlock(colors, place, Vector.LessThan(Vector<uint>.Indices, new((uint)width)), nearness, width);
                 continue;
             }
             int i = 0;
             for (; i <= width - size; i += size)
-                LayBlock(colors + i, pixels + i, depths + i, Vector<uint>.AllBitsSet, next);
+                LayBlock(colors + i, place + i, Vector<uint>.AllBitsSet, nearness, size);
             // The last vector begins inside of the one before: the pixels behind may belong to another thread.
             if (i < width)
-                LayBlock(colors + width - size, pixels + width - size, depths + width - size, Vector.GreaterThanOrEqual(Vector<uint>.Indices, new((uint)(size - width + i))), next);
-        }
-    }
-
-    /// <summary>Less than a vector.</summary>
-    void LayFew(uint* colors, uint* pixels, uint* depths, int count, uint next)
-    {
-        uint* fewPixels = stackalloc uint[Vector<uint>.Count], fewDepths = stackalloc uint[Vector<uint>.Count];
-        for (int i = 0; i < count; i++)
-            (fewPixels[i], fewDepths[i]) = (pixels[i], depths_ == null ? 0 : depths[i]);
-        LayBlock(colors, fewPixels, fewDepths, Vector.LessThan(Vector<uint>.Indices, new((uint)count)), next);
-        for (int i = 0; i < count; i++)
-        {
-            pixels[i] = fewPixels[i];
-            if (depths_ != null)
-                depths[i] = fewDepths[i];
+                LayBlock(colors + width - size, place + width - size, Vector.GreaterThanOrEqual(Vector<uint>.Indices, new((uint)(size - width + i))), nearness, size);
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    void LayBlock(uint* colors, uint* pixels, uint* depths, Vector<uint> drawn, uint next)
+    void LayBlock(uint* colors, int place, Vector<uint> drawn, uint nearness, int count)
     {
         var color = Vector.Load(colors);
         var alpha = color >>> 24;
@@ -93,45 +79,53 @@ readonly unsafe ref struct Blender
             return;
         if (!isUsual_)
         {
-            LayUnusual(color, pixels, depths, drawn, next);
+            LayUnusual(color, place, drawn, nearness, count);
             return;
         }
         if (depths_ != null)
         {
-            var known = Vector.Load(depths);
-            drawn &= Vector.LessThanOrEqual(new(next), known);
+            var known = Vector.Load(depths_ + place);
+            drawn &= Vector.GreaterThanOrEqual(new(nearness), known);
             if (state_.DepthWrite)
-                Vector.ConditionalSelect(drawn, new Vector<uint>(next) | known & new Vector<uint>(Stencil), known).Store(depths);
+                Store(Vector.ConditionalSelect(drawn, new(nearness), known), depths_ + place, count);
         }
-        var below = Vector.Load(pixels);
-        if (state_.Blend)
+        var below = Vector.Load(pixels_ + place);
+        if (state_.Blend && Vector.LessThanAny(alpha, new(byte.MaxValue)))
             color = Colors.Cover(color, below);
-        Vector.ConditionalSelect(drawn, color | new Vector<uint>(fixedAlpha_), below).Store(pixels);
+        Store(Vector.ConditionalSelect(drawn, color | new Vector<uint>(fixedAlpha_), below), pixels_ + place, count);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Store(Vector<uint> values, uint* to, int count)
+    {
+        if (count == Vector<uint>.Count)
+            values.Store(to);
+        else
+            for (int i = 0; i < count; i++)
+                to[i] = values[i];
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    void LayUnusual(Vector<uint> color, uint* pixels, uint* depths, Vector<uint> drawn, uint next)
+    void LayUnusual(Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count)
     {
+        if (stencils_ != null)
+            drawn &= Compare(state_.StencilTest, new((byte)state_.StencilReference), Vector.Load(stencils_ + place));
         if (depths_ != null)
         {
-            var known = Vector.Load(depths);
-            var stencil = new Vector<uint>((byte)state_.StencilReference);
-            if (state_.Stencil)
-                drawn &= Compare(state_.StencilTest, stencil, known & new Vector<uint>(Stencil));
-            drawn &= Compare(state_.DepthTest, new(next >> 8), known >>> 8);
-            var changed = known;
+            // Older ones are the farthest.
+            var known = Vector.Load(depths_ + place);
+            drawn &= Compare(state_.DepthTest, Vector.Max(known, new(age_)), new(nearness));
             if (state_.DepthWrite)
-                changed = changed & new Vector<uint>(Stencil) | new Vector<uint>(next);
-            if (state_ is { Stencil: true, StencilReplace: true })
-                changed = changed & new Vector<uint>(~Stencil) | stencil;
-            Vector.ConditionalSelect(drawn, changed, known).Store(depths);
+                Store(Vector.ConditionalSelect(drawn, new(nearness), known), depths_ + place, count);
         }
+        if (state_ is { Stencil: true, StencilReplace: true })
+            Store(Vector.ConditionalSelect(drawn, new((byte)state_.StencilReference), Vector.Load(stencils_ + place)), stencils_ + place, count);
         if (!state_.ColorWrite)
             return;
-        var below = Vector.Load(pixels);
+        var below = Vector.Load(pixels_ + place);
         if (state_.Blend)
             color = Blend(color, below);
-        Vector.ConditionalSelect(drawn, color | new Vector<uint>(fixedAlpha_), below).Store(pixels);
+        Store(Vector.ConditionalSelect(drawn, color | new Vector<uint>(fixedAlpha_), below), pixels_ + place, count);
     }
 
     static Vector<uint> Compare(CompareFunction function, Vector<uint> value, Vector<uint> known) => function switch

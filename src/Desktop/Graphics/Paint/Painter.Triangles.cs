@@ -62,7 +62,7 @@ static unsafe partial class Painter
                     continue;
                 *color = Colors.Pack(GetColor(
                     stroke, a.TexCoord + (b.TexCoord - a.TexCoord) * toB + (c.TexCoord - a.TexCoord) * toC, colorA + colorB * toB + colorC * toC));
-                blender.Lay(color, 0, new(x, y, x + 1, y + 1), ToDepth(depth));
+                blender.Lay(color, 0, new(x, y, x + 1, y + 1), ToNearness(depth));
             }
         }
     }

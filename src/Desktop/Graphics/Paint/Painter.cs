@@ -8,8 +8,6 @@ namespace Desktop;
 /// </summary>
 static unsafe partial class Painter
 {
-    const int MostDepth = 0xFFFFFF;
-
     /// <summary>A texture from corner to corner.</summary>
     static readonly MeshVertex[] whole_ =
     [
@@ -42,26 +40,23 @@ static unsafe partial class Painter
         var part = area.Cut(target.Whole);
         if (part.IsEmpty)
             return;
-        int width = part.Right - part.Left;
-        uint pixel = Colors.Pack(color), keep = 0, set = 0;
-        if ((buffers & ClearBuffers.Depth) != 0)
-            set |= ToDepth(depth) << 8;
-        else
-            keep |= 0xFFFFFF00;
-        if ((buffers & ClearBuffers.Stencil) != 0)
-            set |= (byte)stencil;
-        else
-            keep |= 0xFF;
-        for (int y = part.Bottom; y < part.Top; y++)
+        bool hasDepths = (buffers & ClearBuffers.Depth) != 0;
+        if (hasDepths && part == target.Whole && depth == 1)
         {
-            int start = y * target.Width + part.Left;
-            if ((buffers & ClearBuffers.Color) != 0)
-                new Span<uint>(target.Pixels + start, width).Fill(pixel);
-            if (keep == 0)
-                new Span<uint>(target.Depths + start, width).Fill(set);
-            else if (keep != uint.MaxValue)
-                foreach (ref uint value in new Span<uint>(target.Depths + start, width))
-                    value = (value & keep) | set;
+            target.ClearDepths();
+            hasDepths = false;
+        }
+        if (hasDepths)
+            Fill(target.Depths, target.DepthAge | ToNearness(depth));
+        if ((buffers & ClearBuffers.Stencil) != 0 && (target.HasStencils || stencil != 0))
+            Fill(target.Stencils, (byte)stencil);
+        if ((buffers & ClearBuffers.Color) != 0)
+            Fill(target.Pixels, Colors.Pack(color));
+
+        void Fill(uint* values, uint value)
+        {
+            for (int y = part.Bottom; y < part.Top; y++)
+                new Span<uint>(values + y * target.Width + part.Left, part.Right - part.Left).Fill(value);
         }
     }
 
@@ -84,7 +79,8 @@ static unsafe partial class Painter
         Draw(stroke, whole_, [0, 1, 2, 0, 2, 3], to.Whole);
     }
 
-    static uint ToDepth(double depth) => (uint)(Math.Clamp(depth, 0, 1) * MostDepth + 0.5);
+    /// <summary>From a depth between 0 and 1.</summary>
+    static uint ToNearness(double depth) => (uint)((1 - depth) * Sheet.Nearest + 0.5);
 
     static Vector2 GetPlace(in Stroke stroke, in MeshVertex vertex) => Vector2.Transform(new(vertex.Position.X, vertex.Position.Y), stroke.ToPixels);
 }

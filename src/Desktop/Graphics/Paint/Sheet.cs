@@ -5,11 +5,16 @@ namespace Desktop;
 /// <summary>Pixels in memory: the bottom row first, each red, green, blue, alpha, not premultiplied. They begin clear.</summary>
 sealed unsafe class Sheet : IDisposable
 {
-    /// <summary>What <see cref="Depths"/> begin with: farthest, and no stencil.</summary>
-    const uint Farthest = 0xFFFFFF00;
+    /// <summary>Pixels behind the last one.</summary>
+    const int Reserve = 16;
+
+    const uint OneAge = 1 << 24;
+
+    /// <summary>What <see cref="Depths"/> say of a depth of 0.</summary>
+    public const uint Nearest = OneAge - 1;
 
     readonly Lock making_ = new();
-    uint* depths_;
+    uint* depths_, stencils_;
 
     public Sheet(int width, int height)
     {
@@ -23,16 +28,20 @@ sealed unsafe class Sheet : IDisposable
     public Area Whole => new(0, 0, Width, Height);
     public uint* Pixels { get; private set; }
 
-    /// <summary>24 bits of depth, then 8 of stencil. Made when somebody asks for them.</summary>
-    public uint* Depths
-    {
-        get
-        {
-            if (depths_ == null)
-                MakeDepths();
-            return depths_;
-        }
-    }
+    /// <summary>
+    /// Nearness in 24 bits, the nearest greatest. The number of the clearing before it stands above it: what is older counts as 0,
+    /// and nobody has to go through the memory. Made when somebody asks for it.
+    /// </summary>
+    public uint* Depths => depths_ == null ? Make(ref depths_) : depths_;
+
+    /// <summary>One for each pixel, made when somebody asks for them.</summary>
+    public uint* Stencils => stencils_ == null ? Make(ref stencils_) : stencils_;
+
+    /// <summary>False while all are 0.</summary>
+    public bool HasStencils => stencils_ != null;
+
+    /// <summary>Stands above all depths that are written now.</summary>
+    public uint DepthAge { get; private set; } = OneAge;
 
     /// <summary>The same picture at half the size, if <see cref="MakeSmaller"/> was called.</summary>
     public Sheet? Half { get; private set; }
@@ -61,33 +70,36 @@ sealed unsafe class Sheet : IDisposable
 
     public void Dispose()
     {
-        NativeMemory.AlignedFree(Pixels);
-        NativeMemory.AlignedFree(depths_);
-        Pixels = depths_ = null;
+        NativeMemory.Free(Pixels);
+        NativeMemory.Free(depths_);
+        NativeMemory.Free(stencils_);
+        Pixels = depths_ = stencils_ = null;
         Half?.Dispose();
     }
 
-    void MakeDepths()
+    /// <summary>All depths are the farthest from now on.</summary>
+    public void ClearDepths()
+    {
+        if (depths_ == null)
+            return;
+        DepthAge += OneAge;
+        if (DepthAge != 0)
+            return;
+        new Span<uint>(depths_, Size).Clear();
+        DepthAge = OneAge;
+    }
+
+    uint* Make(ref uint* made)
     {
         // Threads may draw on parts of one sheet.
         lock (making_)
         {
-            if (depths_ != null)
-                return;
-            uint* made = Allocate(Size);
-            new Span<uint>(made, Size).Fill(Farthest);
-            Thread.MemoryBarrier(); // filled before anybody sees them
-            depths_ = made;
+            if (made == null)
+                made = Allocate(Size);
+            return made;
         }
     }
 
-    static uint* Allocate(int size)
-    {
-        // Vectors may reach behind the last pixel.
-        const int Line = 64;
-        nuint bytes = (nuint)size * sizeof(uint) + Line;
-        var pixels = (uint*)NativeMemory.AlignedAlloc(bytes, Line);
-        NativeMemory.Clear(pixels, bytes);
-        return pixels;
-    }
+    /// <summary>The system gives only as much of it as is touched. Vectors may reach behind the last pixel.</summary>
+    static uint* Allocate(int size) => (uint*)NativeMemory.AllocZeroed((nuint)size + Reserve, sizeof(uint));
 }
