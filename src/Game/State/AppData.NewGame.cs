@@ -32,7 +32,7 @@ public sealed partial class AppData
     {
         var tables = NewGameSave();
         foreach (var (_, slot) in GetDataList())
-            tables.bins![slot] = PackSave(slot);
+            tables.bins![slot] = Pack(os => PackSave(slot, os));
         return tables;
     }
 

@@ -8,8 +8,8 @@ public sealed partial class AppData
     /// <summary>A load has failed or is under way: nothing may write over the save that it came from.</summary>
     bool partlyLoaded_;
 
-    /// <summary>The file that this run has loaded or written last.</summary>
-    (int Length, long Sum) lastSave_;
+    /// <summary>The mark of the file that this run has loaded or written last.</summary>
+    long lastSave_;
 
     /// <summary>The saves written so far; a failure tells it.</summary>
     internal int saveLine_;
@@ -46,20 +46,18 @@ public sealed partial class AppData
         }
     }
 
-    void _saveGame(bool auto) => SaveGame(auto, Save, PackSave, PreSaveGameData, PostSaveGame, PrePackSave, PostPackSave, true);
+    void _saveGame(bool auto) => SaveGame(auto, Save, PackSave, PreSaveGameData, PostSaveGame, PrePackSave, true);
 
     /// <summary>Keeps the save that is there as the previous one, if it still loads.</summary>
     void PreSaveGameData()
     {
         using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
-        // What this run has loaded, or written itself, needs no trial: it is a matter of several megabytes.
-        if (lastSave_ != default && store.ReadEncoded(RSSYS_SAVE1) is var stored && lastSave_ == SumUp(stored))
-            store.WriteEncoded(RSSYS_SAVE1_BACKUP, stored);
+        // What this run has loaded, or written itself, needs no trial, and its mirror saves a copy of several megabytes: it is written anew anyway.
+        if (lastSave_ != 0 && store.IsCopied(RSSYS_SAVE1, RSSYS_SAVE1_MIRROR, lastSave_))
+            store.MoveRecord(RSSYS_SAVE1_MIRROR, RSSYS_SAVE1_BACKUP);
         else
             KeepPrevious(store, RSSYS_SAVE1, RSSYS_SAVE1_BACKUP, NewGameSave);
     }
-
-    static (int Length, long Sum) SumUp(byte[] stored) => (stored.Length, CRC64.GetValue(stored));
 
     void PrePackSave()
     {
@@ -68,47 +66,41 @@ public sealed partial class AppData
         SetSaveL(SAVEL_SAVEDATA_DATE, GetTime());
     }
 
-    /// <summary>Room for the town, from its last save.</summary>
-    int townSize_;
-
-    static int GetRoomFor(byte[] town) => town.Length + town.Length / 16;
-
-    byte[] PackSave(int id)
+    void PackSave(int id, ByteArrayOutputStream os)
     {
         switch (id)
         {
             case SAVEB_VELTA_SERVICE:
-                return VeltaService.GetInstance().WriteGame();
+                os.Write(VeltaService.GetInstance().WriteGame());
+                break;
             case SAVEB_WORLD:
-                byte[] town = Pack(World.world.Serialize, townSize_);
-                townSize_ = GetRoomFor(town);
-                return town;
+                World.world.Serialize(os);
+                break;
             case SAVEB_HERO_CHARA:
-                return GetHeroChara(true) is { } hero ? PackHero(hero) : [];
+                if (GetHeroChara(true) is { } hero)
+                    os.Write(PackHero(hero));
+                break;
             case SAVEB_DELAY_EVENTS:
-                return Pack(os =>
-                {
-                    StreamUtil.WriteInt(os, delayEvents_.Size());
-                    foreach (DelayEvent delay in delayEvents_)
-                        delay.Serialize(os);
-                });
+                StreamUtil.WriteInt(os, delayEvents_.Size());
+                foreach (DelayEvent delay in delayEvents_)
+                    delay.Serialize(os);
+                break;
             case SAVEB_PVP_TOWN_BATTLE:
-                return SerializePvPTownBattleData();
+                os.Write(SerializePvPTownBattleData());
+                break;
             default:
                 foreach (var (table, slot) in GetDataList())
                     if (slot == id)
-                        return PackTable(table, static (record, os) =>
+                        WriteTable(os, table, static (record, os) =>
                         {
                             record.Serialize(os);
                             record.SerializeExtra(os);
                         });
-                return [];
+                break;
         }
     }
 
-    void PostPackSave(byte[]?[] bins) { }
-
-    void PostSaveGame(byte[] data)
+    void PostSaveGame(ByteArrayOutputStream data)
     {
         long now = GetTimeMillis();
         SetSysSaveL(SYSSAVEL_PLAY_TIME_MILLIS, GetSysSaveL(SYSSAVEL_PLAY_TIME_MILLIS) + now - GetSysSaveL(SYSSAVEL_BEGIN_TIME_MILLIS));
@@ -117,10 +109,10 @@ public sealed partial class AppData
 
         using (var store = RecordStore.OpenRecordStore(RS_SYSTEM))
         {
-            byte[] stored = store.Encode(data);
+            var stored = store.Encode(data);
             store.WriteEncoded(currentSaveSlot_ + 1, stored);
             store.WriteEncoded(RSSYS_SAVE1_MIRROR, stored);
-            lastSave_ = SumUp(stored);
+            lastSave_ = RecordStore.GetMark(stored[0].Span);
         }
         SetSysSaveI(SYSSAVEI_LAST_SAVE_SLOT, currentSaveSlot_);
         AnnounceTown();
@@ -128,8 +120,8 @@ public sealed partial class AppData
         saveLine_++;
         if (!Config.PRINT)
             return;
-        double kilobytes = data.Length / 1024.0;
-        Log.Println(string.Create(CultureInfo.InvariantCulture, $"save:{data.Length}bytes ({kilobytes:0.00}KB ({kilobytes / 1024:0.00}MB))"));
+        double kilobytes = data.Size() / 1024.0;
+        Log.Println(string.Create(CultureInfo.InvariantCulture, $"save:{data.Size()}bytes ({kilobytes:0.00}KB ({kilobytes / 1024:0.00}MB))"));
         Log.Println("save count max = " + saveLine_);
     }
 
@@ -157,7 +149,7 @@ public sealed partial class AppData
         int step = 0;
         try
         {
-            (int, long) file = default;
+            long file = 0;
             data ??= ReadTown(slot, out file);
             save_ = NewGameSave();
             save_.Load(data);
@@ -186,7 +178,6 @@ public sealed partial class AppData
             step++;
             SetSysSaveI(SYSSAVEI_IMAGE_ATLAS_ENABLE, GetSaveI(SAVEI_QUALITY) == PRIORITY_DRAW ? 1 : 0);
             lastSave_ = file;
-            townSize_ = GetRoomFor(save_.bins[SAVEB_WORLD]!);
         }
         catch (Exception e)
         {
@@ -198,11 +189,11 @@ public sealed partial class AppData
         partlyLoaded_ = false;
     }
 
-    static byte[] ReadTown(int slot, out (int Length, long Sum) file)
+    static byte[] ReadTown(int slot, out long mark)
     {
         using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
         byte[] stored = store.ReadEncoded(slot + 1);
-        file = SumUp(stored);
+        mark = RecordStore.GetMark(stored);
         return store.Decode(slot + 1, stored);
     }
 
@@ -218,10 +209,9 @@ public sealed partial class AppData
         }
     }
 
-    /// <param name="size">The expected size: a large record that has to grow is copied many times.</param>
-    static byte[] Pack(Action<OutputStream> write, int size = 0)
+    static byte[] Pack(Action<ByteArrayOutputStream> write)
     {
-        using var os = new ByteArrayOutputStream(size);
+        using var os = new ByteArrayOutputStream();
         write(os);
         return os.TakeByteArray();
     }

@@ -24,18 +24,17 @@ public sealed partial class AppData
     public void SerializeData(List<(BaseData?[] Table, int Slot)> dataList, Property property, bool share)
     {
         foreach (var (table, slot) in dataList)
-            property.bins![slot] = PackTable(table, (record, os) =>
+            property.bins![slot] = Pack(os => WriteTable(os, table, (record, os) =>
             {
                 if (share)
                     record.SerializeShare(os);
                 else
                     record.Serialize(os);
-            });
+            }));
     }
 
-    static byte[] PackTable(BaseData?[] table, Action<BaseData, OutputStream> write)
+    static void WriteTable(ByteArrayOutputStream os, BaseData?[] table, Action<BaseData, OutputStream> write)
     {
-        using var os = new ByteArrayOutputStream();
         StreamUtil.WriteShort(os, table.Count(record => record != null));
         foreach (BaseData? record in table)
         {
@@ -46,12 +45,8 @@ public sealed partial class AppData
             StreamUtil.WriteInt(os, 0);
             write(record, os);
             // The length is known only now.
-            long end = os.Size();
-            os.Wrapped!.Position = start;
-            StreamUtil.WriteInt(os, (int)(end - start) - sizeof(int));
-            os.Wrapped.Position = end;
+            os.PutInt(start, (int)(os.Size() - start) - sizeof(int));
         }
-        return os.ToByteArray();
     }
 
     static void ReadTable(BaseData?[] table, InputStream stream, bool share)

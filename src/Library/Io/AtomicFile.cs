@@ -8,16 +8,19 @@ static class AtomicFile
 
     public static bool IsTemporary(string path) => Path.GetFileName(path).StartsWith(TemporaryPrefix, StringComparison.Ordinal);
 
-    public static void Write(string path, ReadOnlySpan<byte> data)
+    public static void Write(string path, byte[]? data) => Write(path, [(Memory<byte>)data]);
+
+    public static void Write(string path, Memory<byte>[] pieces)
     {
         string temporary = Path.Combine(Path.GetDirectoryName(path) ?? "", TemporaryPrefix + Path.GetFileName(path));
         try
         {
             using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {
-                file.Write(data);
+                foreach (var piece in pieces)
+                    file.Write(piece.Span);
                 // An empty file has nothing that could be lost.
-                file.Flush(flushToDisk: !data.IsEmpty);
+                file.Flush(flushToDisk: file.Length > 0);
             }
             File.Move(temporary, path, overwrite: true);
         }

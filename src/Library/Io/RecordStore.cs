@@ -17,6 +17,7 @@ public partial class RecordStore : IDisposable
 
     const int ResourceStore = 1;
     const int RecordsPerStore = 1000;
+    const int PieceSize = 32 * 1024;
 
     static Storage? rootStorage_;
     static string[]? resourceFiles_;
@@ -171,11 +172,55 @@ public partial class RecordStore : IDisposable
         return stored;
     }
 
-    public void WriteEncoded(int rcId, byte[] stored)
+    /// <summary>The same for a large record, without a copy: it is scrambled where it lies, and the stream is of no more use.</summary>
+    public Memory<byte>[] Encode(ByteArrayOutputStream content)
+    {
+        var pieces = content.GetPieces();
+        byte[] sum = new byte[CRC_SIZE];
+        BinaryPrimitives.WriteInt64BigEndian(sum, CRC64.GetValue(pieces));
+        Memory<byte>[] stored = [sum, .. pieces];
+        int position = 0;
+        foreach (var piece in stored)
+        {
+            Encrypter.Encode(piece.Span, encryptionKey_ ?? Encrypter.CurrentKey, position);
+            position += piece.Length;
+        }
+        return stored;
+    }
+
+    public void WriteEncoded(int rcId, byte[] stored) => WriteEncoded(rcId, [(Memory<byte>)stored]);
+
+    public void WriteEncoded(int rcId, Memory<byte>[] stored)
     {
         if (!IsResource)
             Put(GetFileName(rsId_, rcId), stored);
     }
+
+    /// <summary>Tells the stored bytes of one content from those of another: their first eight, the scrambled checksum.</summary>
+    public static long GetMark(ReadOnlySpan<byte> stored) => stored.Length < CRC_SIZE ? 0 : BinaryPrimitives.ReadInt64BigEndian(stored);
+
+    /// <summary>Whether a record and its copy are whole and hold the content with this mark.</summary>
+    public bool IsCopied(int rcId, int copy, long mark)
+    {
+        if (IsResource || usePreference_)
+            return false;
+        using var first = storage_.OpenRead(GetFileName(rsId_, rcId));
+        using var second = storage_.OpenRead(GetFileName(rsId_, copy));
+        if (first == null || first.Length != second?.Length)
+            return false;
+        byte[] one = new byte[PieceSize], two = new byte[PieceSize];
+        for (long at = 0; at < first.Length; at += PieceSize)
+        {
+            int count = first.ReadAtLeast(one, PieceSize, throwOnEndOfStream: false);
+            second.ReadAtLeast(two, PieceSize, throwOnEndOfStream: false);
+            if (!one.AsSpan(0, count).SequenceEqual(two.AsSpan(0, count)) || at == 0 && GetMark(one) != mark)
+                return false;
+        }
+        return first.Length > 0;
+    }
+
+    /// <summary>Puts a record in another's place.</summary>
+    public void MoveRecord(int rcId, int target) => storage_.Move(GetFileName(rsId_, rcId), GetFileName(rsId_, target));
 
     /// <summary>The bytes of a record's file as they are, unchecked; none for an absent one.</summary>
     public byte[] ReadEncoded(int rcId) => ReadStored(GetFileName(rsId_, rcId));
@@ -257,10 +302,10 @@ public partial class RecordStore : IDisposable
         testDataDialog_ = false;
     }
 
-    void Put(string name, byte[] stored)
+    void Put(string name, Memory<byte>[] stored)
     {
         if (usePreference_)
-            VeltaPlugin.PutPreference(name, stored);
+            VeltaPlugin.PutPreference(name, ArrayUtil.Join(stored));
         else
             storage_.Write(name, stored);
     }

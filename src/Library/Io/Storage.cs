@@ -114,7 +114,10 @@ public partial class Storage
     }
 
     /// <summary>Replaces the whole file. The old one stays until the new one is safe on the disk.</summary>
-    public void Write(string filename, byte[]? data)
+    public void Write(string filename, byte[]? data) => Write(filename, [(Memory<byte>)data]);
+
+    /// <summary>The same for content that lies in pieces.</summary>
+    public void Write(string filename, Memory<byte>[] pieces)
     {
         string name = Config.ConvertExtension(filename);
         if (media_ == MEDIA_HEAP)
@@ -122,18 +125,18 @@ public partial class Storage
             int i = heapName_.IndexOf(name);
             if (i >= 0)
             {
-                heapData_[i] = data ?? [];
+                heapData_[i] = ArrayUtil.Join(pieces);
                 return;
             }
             heapName_.Add(name);
-            heapData_.Add(data ?? []);
+            heapData_.Add(ArrayUtil.Join(pieces));
         }
         else if (HasFolder && !IsFolderName(name))
             Guard("Write", name, () =>
             {
                 string path = Resolve(name);
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                AtomicFile.Write(path, data);
+                AtomicFile.Write(path, pieces);
                 return true;
             });
     }
@@ -149,6 +152,20 @@ public partial class Storage
             _ => false,
         };
     }
+
+    /// <summary>A file of the folder for whoever need not hold all of it; null when there is none.</summary>
+    public Stream? OpenRead(string filename)
+    {
+        string name = Config.ConvertExtension(filename);
+        return HasFolder ? Guard("Read", name, () => File.Exists(Resolve(name)) ? File.OpenRead(Resolve(name)) : null) : null;
+    }
+
+    /// <summary>Gives a file of the folder another name, in place of the one that has it.</summary>
+    public void Move(string filename, string target) => Guard("Move", filename, () =>
+    {
+        File.Move(Resolve(Config.ConvertExtension(filename)), Resolve(Config.ConvertExtension(target)), overwrite: true);
+        return true;
+    });
 
     /// <summary>Deletes the file, or with a name that ends in "/" the folder with all that it holds.</summary>
     public void Delete(string filename)

@@ -8,7 +8,15 @@ public abstract partial class SaveRecorder
     const int FullHoldTry = 5;
 
     sealed record AutoSaveRequest(Property Property, PackMethod Pack, PreSaveMethod? PreSave, PostSaveMethod? PostSave,
-        PrePackMethod? PrePack, PostPackMethod? PostPack, bool Log);
+        PrePackMethod? PrePack, bool Log)
+    {
+        public byte[] PackSlot(int id)
+        {
+            using var slot = new ByteArrayOutputStream();
+            Pack(id, slot);
+            return slot.TakeByteArray();
+        }
+    }
 
     readonly object asStart_ = new();
     AutoSaveRequest? asRequest_;
@@ -142,7 +150,9 @@ public abstract partial class SaveRecorder
             return;
 
         asCheckSaveForm_ = false;
-        request.PostSave?.Invoke(made.ToByteArray());
+        using var save = new ByteArrayOutputStream();
+        made.ToByteArray(save);
+        request.PostSave?.Invoke(save);
         PostSaveGame();
         if (asCancel_ || asRedo_ || !request.Log)
             return;
@@ -192,7 +202,7 @@ public abstract partial class SaveRecorder
                     {
                         try
                         {
-                            buffer[id] = request.Pack(id);
+                            buffer[id] = request.PackSlot(id);
                         }
                         catch (Exception)
                         {
@@ -202,7 +212,6 @@ public abstract partial class SaveRecorder
                         if (IsBreak())
                             return null;
                     }
-                    request.PostPack?.Invoke(buffer);
                     if (whole && manager.GetUpdateStartTime() == update)
                     {
                         SetBin(dst, buffer);
@@ -256,7 +265,7 @@ public abstract partial class SaveRecorder
             for (int i = 0; i < held; i++)
             {
                 int id = log.DataIds[i];
-                first[id] = second[id] = request.Pack(id);
+                first[id] = second[id] = request.PackSlot(id);
                 if (IsBreak())
                     return false;
             }
@@ -271,11 +280,10 @@ public abstract partial class SaveRecorder
         {
             int id = log.DataIds[i];
             first[id] = second[id];
-            second[id] = request.Pack(id);
+            second[id] = request.PackSlot(id);
             if (IsBreak())
                 return false;
         }
-        request.PostPack?.Invoke(second);
         return !IsBreak();
     }
 

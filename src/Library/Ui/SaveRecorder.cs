@@ -9,13 +9,11 @@ public abstract partial class SaveRecorder : SaveRecorderBase
     public delegate void PreSaveMethod();
     public delegate void PrePackMethod();
 
-    /// <summary>The content of one binary slot of the save.</summary>
-    public delegate byte[] PackMethod(int id);
+    /// <summary>Writes the content of one binary slot of the save. The save's other values stay as they are.</summary>
+    public delegate void PackMethod(int id, ByteArrayOutputStream slot);
 
-    public delegate void PostPackMethod(byte[]?[] data);
-
-    /// <summary>Takes the whole save as bytes, to be written.</summary>
-    public delegate void PostSaveMethod(byte[] save);
+    /// <summary>Takes the whole save, to be written. The stream is its own from now on.</summary>
+    public delegate void PostSaveMethod(ByteArrayOutputStream save);
 
     const int ManualSave = 0;
     const int AutomaticSave = 1;
@@ -135,31 +133,20 @@ public abstract partial class SaveRecorder : SaveRecorderBase
 
     /// <summary>Packs the binary slots of <paramref name="property"/> and hands the whole over; an automatic save does so in the background.</summary>
     protected void SaveGame(bool auto, Property property, PackMethod packMethod, PreSaveMethod? preSaveMethod, PostSaveMethod? postSaveMethod,
-        PrePackMethod? prePackMethod, PostPackMethod? postPackMethod, bool log)
+        PrePackMethod? prePackMethod, bool log)
     {
         if (auto && IApplication.GetCurrentApp() is { } app && !app.IsTermination())
         {
-            StartAutoSave(new AutoSaveRequest(property, packMethod, preSaveMethod, postSaveMethod, prePackMethod, postPackMethod, log));
+            StartAutoSave(new AutoSaveRequest(property, packMethod, preSaveMethod, postSaveMethod, prePackMethod, log));
             return;
         }
 
         CancelAutoSave();
-        var bins = property.bins!;
-        var kept = (byte[]?[])bins.Clone();
-        try
-        {
-            preSaveMethod?.Invoke();
-            prePackMethod?.Invoke();
-            for (int id = 0; id < bins.Length; id++)
-                bins[id] = packMethod(id);
-            postPackMethod?.Invoke(bins);
-            postSaveMethod?.Invoke(property.ToByteArray());
-        }
-        finally
-        {
-            // The packed bytes need not stay in memory.
-            kept.CopyTo(bins, 0);
-        }
+        preSaveMethod?.Invoke();
+        prePackMethod?.Invoke();
+        using var save = new ByteArrayOutputStream();
+        property.ToByteArray(save, packMethod.Invoke);
+        postSaveMethod?.Invoke(save);
     }
 
     /// <summary>Without an application (in a simulation or a test) the caller's thread is the only one there is.</summary>

@@ -22,6 +22,18 @@ public static partial class ArrayUtil
         return result;
     }
 
+    public static T[] Join<T>(Memory<T>[] pieces)
+    {
+        var result = new T[pieces.Sum(static piece => piece.Length)];
+        int at = 0;
+        foreach (var piece in pieces)
+        {
+            piece.CopyTo(result.AsMemory(at));
+            at += piece.Length;
+        }
+        return result;
+    }
+
     [return: NotNullIfNotNull(nameof(ary))]
     public static T[]? Insert<T>(T[]? ary, int index, T item)
     {

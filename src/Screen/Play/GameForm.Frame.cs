@@ -166,7 +166,7 @@ public sealed partial class GameForm
         apdat_.AsyncSaveGame();
         // The town stands still anyway: what the month has left behind goes now and not in the middle of a step.
         JSystem.Gc();
-        // The megabytes of the save go while the town lives on. Left to itself, the collector lets those of several saves lie: 30 MB with a full town.
+        // Sounds that were decoded, pictures and music leave large arrays. The collector alone lets tens of megabytes of them lie.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 

@@ -95,6 +95,21 @@ public sealed class SaveTests : IDisposable
         Assert.All(Game.save_!.bins!, bin => Assert.Empty(bin!));
     }
 
+    /// <summary>The mirror takes the place of the previous save, but not blindly.</summary>
+    [Fact]
+    public void ADamagedMirrorDoesNotBecomeThePreviousSave()
+    {
+        fixture_.NewGame();
+        Game.SyncSaveGame();
+        byte[] first = Stored(AppData.RSSYS_SAVE1);
+        Damage(AppData.RSSYS_SAVE1_MIRROR);
+        Game.SetMonth(7);
+        Game.SyncSaveGame();
+
+        Assert.Equal(first, Stored(AppData.RSSYS_SAVE1_BACKUP));
+        Assert.Equal(Stored(AppData.RSSYS_SAVE1), Stored(AppData.RSSYS_SAVE1_MIRROR));
+    }
+
     /// <summary>Cuts off the entities inside a save that is whole otherwise.</summary>
     static void CutWorld(int record)
     {

@@ -33,6 +33,28 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_large_record_written_from_its_pieces_is_the_same_file()
+    {
+        byte[] content = [.. Enumerable.Range(0, 300_000).Select(static i => (byte)(i * i >> 3))];
+        var pieces = new ByteArrayOutputStream();
+        foreach (byte[] part in content.Chunk(37))
+            pieces.Write(part);
+        using var store = RecordStore.OpenRecordStore(0, "plug", [5, 6, 7, 8, 9]);
+
+        store.WriteRecord(0, content);
+        store.WriteEncoded(1, store.Encode(pieces));
+
+        Assert.Equal(store.ReadEncoded(0), store.ReadEncoded(1));
+        long mark = RecordStore.GetMark(store.ReadEncoded(0));
+        Assert.True(store.IsCopied(0, 1, mark));
+        Assert.False(store.IsCopied(0, 1, mark + 1));
+        content[^1]++;
+        store.WriteRecord(1, content);
+        Assert.False(store.IsCopied(0, 1, mark));
+        Assert.False(store.IsCopied(0, 2, mark));
+    }
+
+    [Fact]
     public void A_changed_or_cut_off_record_is_refused()
     {
         RecordStore.WriteRecord(0, 0, [1, 2, 3]);

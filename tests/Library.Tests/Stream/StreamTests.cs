@@ -54,6 +54,26 @@ public class StreamTests
     }
 
     [Fact]
+    public void A_large_output_stream_takes_lengths_that_are_known_later()
+    {
+        var os = new ByteArrayOutputStream();
+        var places = new List<long>();
+        var expected = new List<byte>();
+        for (int i = 0; expected.Count < 200_000; i++)
+        {
+            places.Add(os.Size());
+            StreamUtil.WriteInt(os, -1);
+            os.Write(new byte[i % 7]);
+            expected.AddRange([0, 1, (byte)(i >> 8), (byte)i, .. new byte[i % 7]]);
+        }
+        for (int i = 0; i < places.Count; i++)
+            os.PutInt(places[i], 0x10000 + i);
+
+        Assert.Equal(expected, os.ToByteArray());
+        Assert.Throws<IndexOutOfRangeException>(() => os.PutInt(os.Size() - 3, 0));
+    }
+
+    [Fact]
     public void A_stream_that_takes_single_bytes_gets_all_that_is_written()
     {
         var os = new Collector();

@@ -19,13 +19,13 @@ public sealed class SaveRecorderTests : IDisposable
         public readonly ConcurrentQueue<string> Calls = new();
         public readonly ManualResetEventSlim Packing = new(), Go = new(true);
 
-        public void Write(bool auto) => SaveGame(auto, Save, Pack, null, Written.Enqueue, null, null, false);
+        public void Write(bool auto) => SaveGame(auto, Save, Pack, null, save => Written.Enqueue(save.ToByteArray()), null, false);
 
-        byte[] Pack(int id)
+        void Pack(int id, ByteArrayOutputStream slot)
         {
             Packing.Set();
             Go.Wait();
-            return [(byte)(id + 7)];
+            slot.Write(id + 7);
         }
 
         public void WaitForEnd() => Assert.True(SpinWait.SpinUntil(() => !IsRunning, 20_000));

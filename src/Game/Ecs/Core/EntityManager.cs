@@ -20,7 +20,7 @@ public class EntityManager(int componentTypesCount)
     List<Entity> gone_ = [], rested_ = [];
     ComponentListeners? listeners_;
     long createdEntitesNum_;
-    Entity[]? serializationEntities_;
+    List<Entity>? serializationEntities_;
 
     public int componentTypesCount { get; } = componentTypesCount;
     public int entitiesCount => entities_.Count;
@@ -168,14 +168,14 @@ public class EntityManager(int componentTypesCount)
     /// <summary>Chooses what the next save writes: everything but marked entities and the tiles of closed areas.</summary>
     public void UpdateSerializationEntities()
     {
-        var saved = new List<Entity>(entities_.Count);
+        serializationEntities_ ??= new(entities_.Count);
+        serializationEntities_.Clear();
         foreach (var entity in entities_.Values)
         {
             entity.IsLeftOut = !IsSaved(entity);
             if (!entity.IsLeftOut)
-                saved.Add(entity);
+                serializationEntities_.Add(entity);
         }
-        serializationEntities_ = [.. saved];
     }
 
     static bool IsSaved(Entity entity)
@@ -198,7 +198,7 @@ public class EntityManager(int componentTypesCount)
             throw new InvalidOperationException("The entities to save have not been chosen.");
         }
         StreamUtil.WriteLong(stream, createdEntitesNum_);
-        StreamUtil.WriteInt(stream, serializationEntities_.Length);
+        StreamUtil.WriteInt(stream, serializationEntities_.Count);
         foreach (var entity in serializationEntities_)
         {
             StreamUtil.WriteByte(stream, entity.type);

@@ -45,7 +45,7 @@ public static class EntityUtil
         return rows;
     }
 
-    public static void SerializeEntityList(OutputStream stream, ICollection<Entity?>? list)
+    public static void SerializeEntityList(OutputStream stream, List<Entity?>? list)
     {
         StreamUtil.WriteBoolean(stream, list != null);
         if (list == null)
@@ -66,7 +66,7 @@ public static class EntityUtil
         return list;
     }
 
-    public static void SerializeEntityQueue(OutputStream stream, Queue<Entity?>? queue) => SerializeEntityList(stream, queue?.ToArray());
+    public static void SerializeEntityQueue(OutputStream stream, Queue<Entity?>? queue) => SerializeEntityList(stream, queue?.ToList());
 
     public static Queue<Entity?>? DeserializeEntityQueue(InputStream stream)
         => DeserializeEntityList(stream) is { } list ? new Queue<Entity?>(list) : null;

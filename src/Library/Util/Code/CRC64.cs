@@ -30,6 +30,14 @@ public static class CRC64
 
     internal static long GetValue(ReadOnlySpan<byte> bytes) => Update(0xFFFFFFFFL, bytes) ^ 0xFFFFFFFFL;
 
+    internal static long GetValue(Memory<byte>[] pieces)
+    {
+        long crc = 0xFFFFFFFFL;
+        foreach (var piece in pieces)
+            crc = Update(crc, piece.Span);
+        return crc ^ 0xFFFFFFFFL;
+    }
+
     static long Update(long crc, ReadOnlySpan<byte> bytes)
     {
         if (crcTable_ == null)

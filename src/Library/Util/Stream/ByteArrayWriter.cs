@@ -1,133 +1,112 @@
-using System.Buffers;
 using System.Buffers.Binary;
 
 namespace VeltaLibrary;
 
-/// <summary>A growing platform stream in memory. StreamUtil puts numbers straight into it.</summary>
+/// <summary>
+/// A growing platform stream in memory. StreamUtil puts numbers straight into it. A large one is a chain of pieces: growing copies nothing, and the
+/// next small collection frees it, where large arrays wait for a full one.
+/// </summary>
 sealed class ByteArrayWriter(int capacity) : Stream
 {
-    /// <summary>From here on memory is borrowed: a save needs as much as the one before.</summary>
-    const int Large = 64 * 1024;
+    /// <summary>Stays below the size from which the collector keeps arrays apart.</summary>
+    const int PieceSize = 64 * 1024;
 
-    byte[] data_ = MakeRoom(capacity);
+    const int SmallestSize = 256;
 
-    /// <summary>The array was made for this writer and may be handed over.</summary>
-    bool isOwn_;
+    /// <summary>The pieces before the last one, and their length.</summary>
+    readonly List<Memory<byte>> full_ = [];
+    int fullLength_;
+
+    byte[] data_ = MakePiece(capacity);
     int at_;
-
-    // The end as it was when the position last moved back: plain writing only moves the position.
-    int farthest_;
-
-    /// <summary>For just so many bytes: <see cref="TakeAll"/> hands over the array itself and copies nothing.</summary>
-    public static ByteArrayWriter OfLength(int length) => new(0) { data_ = GC.AllocateUninitializedArray<byte>(length), isOwn_ = true };
-
-    int End => Math.Max(farthest_, at_);
-
-    public ReadOnlySpan<byte> Written => data_.AsSpan(0, End);
 
     /// <summary>Room for the next bytes, which the caller must fill.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Span<byte> Take(int count)
     {
+        if (count > data_.Length - at_)
+            Grow(count);
         int at = at_;
-        int end = at + count;
-        if ((uint)end > (uint)data_.Length)
-            Grow(end);
-        at_ = end;
+        at_ = at + count;
         return new Span<byte>(data_, at, count);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void WriteInt32BigEndian(int value)
     {
-        byte[] data = data_;
+        if (data_.Length - at_ < 4)
+            Grow(4);
         int at = at_;
-        if (at + 4 > data.Length)
-        {
-            Grow(at + 4);
-            data = data_;
-        }
-        Unsafe.WriteUnaligned(ref data[at], BitConverter.IsLittleEndian ? BinaryPrimitives.ReverseEndianness(value) : value);
+        Unsafe.WriteUnaligned(ref data_[at], BitConverter.IsLittleEndian ? BinaryPrimitives.ReverseEndianness(value) : value);
         at_ = at + 4;
     }
 
-    public override bool CanRead => true;
-    public override bool CanSeek => true;
+    /// <summary>Writes over bytes that are there: a length that is known only now.</summary>
+    public void PutInt32BigEndian(long position, int value)
+    {
+        for (int shift = 24; shift >= 0; shift -= 8)
+            At((int)position++) = (byte)(value >> shift);
+    }
+
+    ref byte At(int position)
+    {
+        if (position >= fullLength_)
+            return ref data_.AsSpan(0, at_)[position - fullLength_];
+        int piece = full_.Count;
+        int start = fullLength_;
+        while (position < start)
+            start -= full_[--piece].Length;
+        return ref full_[piece].Span[position - start];
+    }
+
+    public override bool CanRead => false;
+    public override bool CanSeek => false;
     public override bool CanWrite => true;
-    public override long Length => End;
+    public override long Length => fullLength_ + at_;
 
     public override long Position
     {
-        get => at_;
-        set
-        {
-            ArgumentOutOfRangeException.ThrowIfNegative(value);
-            ArgumentOutOfRangeException.ThrowIfGreaterThan(value, End);
-            farthest_ = End;
-            at_ = (int)value;
-        }
+        get => Length;
+        set => throw new NotSupportedException();
     }
 
     public override void WriteByte(byte value) => Take(1)[0] = value;
     public override void Write(ReadOnlySpan<byte> buffer) => buffer.CopyTo(Take(buffer.Length));
     public override void Write(byte[] buffer, int offset, int count) => Write(buffer.AsSpan(offset, count));
-
-    public override int Read(Span<byte> buffer)
-    {
-        int count = Math.Min(buffer.Length, End - at_);
-        data_.AsSpan(at_, count).CopyTo(buffer);
-        at_ += count;
-        return count;
-    }
-
-    public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
-
-    public override long Seek(long offset, SeekOrigin origin) => Position = origin switch
-    {
-        SeekOrigin.Begin => offset,
-        SeekOrigin.Current => at_ + offset,
-        _ => End + offset,
-    };
-
-    public override void SetLength(long value)
-    {
-        int length = checked((int)value);
-        if (length > data_.Length)
-            Grow(length);
-        if (length > End)
-            data_.AsSpan(End, length - End).Clear();
-        farthest_ = length;
-        at_ = Math.Min(at_, length);
-    }
-
+    public override int Read(byte[] buffer, int offset, int count) => throw new NotSupportedException();
+    public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
+    public override void SetLength(long value) => throw new NotSupportedException();
     public override void Flush() { }
 
-    void Grow(int needed)
+    void Grow(int count)
     {
-        if (needed < 0)
+        if (Length + count > Array.MaxLength)
             throw new IOException("more than 2 GB written to memory");
-        long doubled = Math.Max((long)data_.Length * 2, 256);
-        byte[] larger = MakeRoom((int)Math.Min(Math.Max(doubled, needed), Array.MaxLength));
-        Written.CopyTo(larger);
-        GiveBack();
-        (data_, isOwn_) = (larger, false);
+        if (data_.Length < PieceSize)
+        {
+            byte[] larger = MakePiece(Math.Max(Math.Max(data_.Length * 2, SmallestSize), at_ + count));
+            data_.AsSpan(0, at_).CopyTo(larger);
+            data_ = larger;
+            return;
+        }
+        full_.Add(data_.AsMemory(0, at_));
+        fullLength_ += at_;
+        data_ = MakePiece(Math.Max(PieceSize, count));
+        at_ = 0;
     }
 
-    /// <summary>The bytes. The writer is empty afterwards.</summary>
+    static byte[] MakePiece(int size) => size == 0 ? [] : GC.AllocateUninitializedArray<byte>(size);
+
+    /// <summary>The bytes in their order.</summary>
+    public Memory<byte>[] GetPieces() => [.. full_, data_.AsMemory(0, at_)];
+
+    /// <summary>The bytes. The writer is empty afterwards, and an array that they fill is handed over.</summary>
     public byte[] TakeAll()
     {
-        byte[] all = isOwn_ && End == data_.Length ? data_ : Written.ToArray();
-        GiveBack();
-        (data_, isOwn_) = ([], false);
-        at_ = farthest_ = 0;
+        byte[] all = full_.Count == 0 && at_ == data_.Length ? data_ : ArrayUtil.Join(GetPieces());
+        full_.Clear();
+        data_ = [];
+        fullLength_ = at_ = 0;
         return all;
-    }
-
-    static byte[] MakeRoom(int size) => size == 0 ? [] : size < Large ? new byte[size] : ArrayPool<byte>.Shared.Rent(size);
-
-    void GiveBack()
-    {
-        if (data_.Length >= Large && !isOwn_)
-            ArrayPool<byte>.Shared.Return(data_);
     }
 }

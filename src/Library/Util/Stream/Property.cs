@@ -38,7 +38,7 @@ public class Property : PropertyBase
 
     public override byte[] ToByteArray()
     {
-        var os = ByteArrayOutputStream.OfLength((int)Math.Min(GetLength(), Array.MaxLength));
+        var os = new ByteArrayOutputStream((int)Math.Min(GetLength(), Array.MaxLength));
         ToByteArray(os);
         return os.TakeByteArray();
     }
@@ -56,14 +56,33 @@ public class Property : PropertyBase
         return length;
     }
 
-    public void ToByteArray(OutputStream os)
+    public void ToByteArray(OutputStream os) => Write(os, () => Write(os, TYPE_BIN));
+
+    /// <summary>The whole record with byte arrays that are made in their place: a large one is nowhere else in memory.</summary>
+    /// <param name="pack">Writes the byte array of a number. It changes none of the record's other values.</param>
+    public void ToByteArray(ByteArrayOutputStream os, Action<int, ByteArrayOutputStream> pack) => Write(os, () =>
+    {
+        for (int id = 0; id < Size(TYPE_BIN); id++)
+        {
+            long start = os.Size();
+            StreamUtil.WriteInt(os, 0);
+            pack(id, os);
+            // The length is known only now.
+            os.PutInt(start, (int)(os.Size() - start) - sizeof(int));
+        }
+    });
+
+    void Write(OutputStream os, Action writeBins)
     {
         StreamUtil.WriteInt(os, GetTypeNum());
         for (int type = 0; type < TYPE_END; type++)
         {
             StreamUtil.WriteInt(os, type);
             StreamUtil.WriteInt(os, Size(type));
-            Write(os, type);
+            if (type == TYPE_BIN)
+                writeBins();
+            else
+                Write(os, type);
         }
     }
 
