@@ -18,7 +18,7 @@ sealed class DesktopHost : IGameHost, IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Audio = new(hasCard: !options.IsOffscreen);
         // The machine's fonts are read while the window opens.
-        Task.Run(() => Fonts.GetDefault("ja"));
+        new VeltaLibrary.JThread(() => Fonts.GetDefault("ja")).Start();
         Machine = new(options);
         lock_ = new(Machine);
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));

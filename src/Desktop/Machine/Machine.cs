@@ -25,7 +25,7 @@ sealed unsafe class Machine : IMachine
     public string Locale => field ??= FindLocale();
     public string TimeZone => TimeZoneInfo.Local.Id;
     public TimeSpan UtcOffset => TimeZoneInfo.Local.BaseUtcOffset;
-    public string Model => RuntimeInformation.OSArchitecture + " PC";
+    public string Model => RuntimeInformation.OSArchitecture == Architecture.X64 ? "X64 PC" : RuntimeInformation.OSArchitecture + " PC";
     public string SystemName => RuntimeInformation.OSDescription;
     public int ProcessorCount => Environment.ProcessorCount;
     public int MemoryMegabytes => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);

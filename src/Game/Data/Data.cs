@@ -52,13 +52,15 @@ public sealed partial class Data
     }
 
     /// <summary>Makes a table of its lines. A field that cannot be read is told by file, row and column.</summary>
-    public static T[] LoadData<T>(string[] lines) where T : BaseData, new()
+    public static T[] LoadData<T>(string[] lines) where T : BaseData, new() => LoadData(lines, static () => new T());
+
+    static T[] LoadData<T>(string[] lines, Func<T> make) where T : BaseData
     {
         var records = new T[lines.Length];
         var row = new StringArrayStream();
         for (int i = 0; i < lines.Length; i++)
         {
-            var record = new T();
+            var record = make();
             try
             {
                 record.Load(lines[i], row);

@@ -152,6 +152,16 @@ public readonly record struct RenderState
 
     /// <summary>True: a drawn pixel sets the stencil to the reference; false: it stays.</summary>
     public bool StencilReplace { get; init; }
+
+    // In so many words: devices compare states at every draw, and the usual comparison isn't precompiled.
+    public bool Equals(RenderState other) =>
+        DepthWrite == other.DepthWrite && DepthTest == other.DepthTest && ColorWrite == other.ColorWrite && Blend == other.Blend
+        && BlendOperation == other.BlendOperation && SourceColor == other.SourceColor && DestinationColor == other.DestinationColor
+        && SourceAlpha == other.SourceAlpha && DestinationAlpha == other.DestinationAlpha && Pixels.Equals(other.Pixels)
+        && Clip == other.Clip && Covers == other.Covers && SparesClear == other.SparesClear
+        && Stencil == other.Stencil && StencilTest == other.StencilTest && StencilReference == other.StencilReference && StencilReplace == other.StencilReplace;
+
+    public override int GetHashCode() => (((int)SourceColor * 31 + (int)DestinationColor) * 31 + StencilReference) * 31 + Pixels.GetHashCode();
 }
 
 /// <summary>The colour that a shader gives to a pixel, step by step.</summary>
@@ -160,7 +170,13 @@ public readonly record struct RenderState
 /// <param name="Tint">It is multiplied by the vertices' colour.</param>
 /// <param name="Test">Pixels that are left out, by their alpha.</param>
 /// <param name="Spreads">The texture's colour is the mean of four around the place, "reach" away in x and y.</param>
-public readonly record struct PixelRule(bool Texture, bool Blend = false, bool Tint = true, AlphaTest Test = AlphaTest.None, bool Spreads = false);
+public readonly record struct PixelRule(bool Texture, bool Blend = false, bool Tint = true, AlphaTest Test = AlphaTest.None, bool Spreads = false)
+{
+    public bool Equals(PixelRule other) =>
+        Texture == other.Texture && Blend == other.Blend && Tint == other.Tint && Test == other.Test && Spreads == other.Spreads;
+
+    public override int GetHashCode() => (Texture ? 1 : 0) | (Blend ? 2 : 0) | (Tint ? 4 : 0) | (Spreads ? 8 : 0) | (int)Test << 4;
+}
 
 public enum AlphaTest
 {

@@ -52,7 +52,7 @@ static class ContentFiles
             var paths = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
             if (Directory.Exists(folder))
                 foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-                    paths[path[folder.Length..].TrimStart('\\', '/').Replace('\\', '/')] = path;
+                    paths[Storage.NameIn(folder, path)] = path;
             folder_ = folder;
             return paths_ = paths;
         }

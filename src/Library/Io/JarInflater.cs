@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Reflection;
+using System.Runtime.InteropServices;
 
 namespace VeltaLibrary;
 
@@ -88,7 +89,9 @@ public class JarInflater : IDisposable
     public InputStream? GetInputStream(string name)
     {
         name = ConvertExtension(name);
-        return GetLoose(name) ?? (GetEntry(name) is { } data ? new ByteArrayInputStream(data) : null);
+        if (GetLoose(name) is { } loose)
+            return loose;
+        return GetEntry(name) is { } data && MemoryMarshal.TryGetArray(data, out var part) ? new ByteArrayInputStream(part.Array!, part.Offset, part.Count) : null;
     }
 
     public byte[]? GetData(string name)
@@ -97,7 +100,7 @@ public class JarInflater : IDisposable
         if (GetLoose(name) is { } loose)
             return StreamUtil.Read(loose);
         if (GetEntry(name) is { } data)
-            return data;
+            return data.ToArray();
         if (Config.PRINT)
             Log.Info($"JarInflater.getData: [{name}]が見つかりません");
         return null;
@@ -185,7 +188,8 @@ public class JarInflater : IDisposable
 
     byte[]? GetOverride(FileInfo entry) => customFolder_ == null ? null : AssetReader.GetCustomResource(customFolder_, entry.Name);
 
-    byte[]? GetEntry(string name)
+    /// <summary>The bytes of an entry as they lie in the archive, or what stands in for them.</summary>
+    ReadOnlyMemory<byte>? GetEntry(string name)
     {
         if (_search(name) is not { } entry)
             return null;
@@ -198,8 +202,8 @@ public class JarInflater : IDisposable
             throw new IndexOutOfRangeException($"\"{entry.Name}\" lies outside the archive");
         if ((entry.Flag & FLAG_DEFLATE) != 0 && entry.Size > 0)
             throw new NotSupportedException("JarInflater.getInputStream() 圧縮には対応していません");
-        byte[] content = block.Slice(entry.Offset + 4, length).ToArray();
-        return UseLanguagePack ? Language.ConvertLanguagePack(name, content) : content;
+        var content = data_.Slice(entry.Offset + 4, length);
+        return UseLanguagePack && Language.HasPack ? Language.ConvertLanguagePack(name, content.ToArray()) : content;
     }
 
     void _load(InputStream stream)

@@ -221,11 +221,14 @@ public partial class Storage
                 return [];
             return Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
                 .Where(path => !AtomicFile.IsTemporary(path))
-                .Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
+                .Select(path => NameIn(folder, path))
                 .Order(StringComparer.Ordinal)
                 .ToArray();
         });
     }
+
+    /// <summary>The name of a file that was listed in a folder, with slashes on every system.</summary>
+    internal static string NameIn(string folder, string path) => path[folder.Length..].TrimStart('\\', '/').Replace('\\', '/');
 
     public void Close() => folder_ = null;
 

@@ -7,6 +7,9 @@ public static partial class Language
 {
     static Dictionary<string, LangPackFormat>? langPackFormats_;
 
+    /// <summary>Whether files are translated at all.</summary>
+    internal static bool HasPack => langPackRecords_ != null;
+
     /// <summary>The file's bytes with the pack's translations in their places; the same array when no pack applies.</summary>
     public static byte[] ConvertLanguagePack(string file, byte[] data)
     {

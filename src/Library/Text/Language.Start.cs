@@ -79,7 +79,7 @@ public static partial class Language
             foreach (var entry in offered)
                 DisableBySwitch(langConfig_.GetLanguageSettings(entry[2]));
 
-            offered = [.. offered.OrderByDescending(entry => langConfig_.GetLanguageSettings(entry[2]).priority_)];
+            SortByPriority(offered, langConfig_);
             for (var i = offered.Count - 1; i >= 0; i--)
             {
                 if (!langConfig_.GetLanguageSettings(offered[i][2]).Check(LanguageConfig.Flag.Disable))
@@ -99,6 +99,16 @@ public static partial class Language
         }
         systemLangPackFiles_ = [.. offered];
         disableLangPackFiles_ = [.. disabled];
+    }
+
+    /// <summary>The highest priority comes first; equals keep their order.</summary>
+    static void SortByPriority(List<string[]> languages, LanguageConfig config)
+    {
+        for (int i = 1; i < languages.Count; i++)
+            for (int place = i; place > 0 && PriorityOf(place - 1) < PriorityOf(place); place--)
+                (languages[place - 1], languages[place]) = (languages[place], languages[place - 1]);
+
+        int PriorityOf(int index) => config.GetLanguageSettings(languages[index][2]).priority_;
     }
 
     /// <summary>Adds the archive's packs; parts of one pack share an entry, their names joined by a comma.</summary>

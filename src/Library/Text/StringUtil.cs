@@ -183,7 +183,26 @@ public static partial class StringUtil
     }
 
     public static string[] LoadStringArray(InputStream stream, bool zeroSkip = false)
-        => Split(DecodeUtf8(StreamUtil.Read(stream) ?? []), "\n", false, zeroSkip, false);
+    {
+        // Tables are large: no copy of their bytes is made, and no text but those of the lines.
+        var bytes = stream.Memory != null ? StreamUtil.ReadInPlace(stream, stream.Available()).Span : StreamUtil.Read(stream);
+        if (bytes.StartsWith(Encoding.UTF8.Preamble))
+            bytes = bytes[Encoding.UTF8.Preamble.Length..];
+        var lines = new List<string>();
+        while (!bytes.IsEmpty)
+        {
+            int end = bytes.IndexOf((byte)'\n');
+            var line = end < 0 ? bytes : bytes[..end];
+            if (end > 0 && line[^1] == '\r')
+                line = line[..^1];
+            if (line.Length > 0 || !zeroSkip)
+                lines.Add(Encoding.UTF8.GetString(line));
+            if (end == bytes.Length - 1 && !zeroSkip)
+                lines.Add("");
+            bytes = end < 0 ? default : bytes[(end + 1)..];
+        }
+        return [.. lines];
+    }
 
     /// <summary>The text without the mark that some editors put before it.</summary>
     public static string DecodeUtf8(ReadOnlySpan<byte> bytes)

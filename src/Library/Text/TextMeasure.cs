@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace VeltaLibrary;
 
 /// <summary>
@@ -11,19 +9,20 @@ static class TextMeasure
     const int MaxTexts = 8192;
     const int MaxPairs = 65536;
 
-    static readonly ConcurrentDictionary<(IHostFont, string, int, HostFontStyle), float> texts_ = new(new TextComparer());
-    static readonly ConcurrentDictionary<(IHostFont, int Pair, int, HostFontStyle), float> advances_ = new(new PairComparer());
+    // Nothing is measured under it: fonts have locks of their own.
+    static readonly Lock lock_ = new();
+    static readonly Dictionary<(IHostFont, string, int, HostFontStyle), float> texts_ = new(new TextComparer());
+    static readonly Dictionary<(IHostFont, int Pair, int, HostFontStyle), float> advances_ = new(new PairComparer());
 
     public static float Width(IHostFont font, string text, int size, HostFontStyle style)
     {
         if (text.Length == 0 || size <= 0)
             return 0;
         var key = (font, text, size, style);
-        if (texts_.TryGetValue(key, out var width))
-            return width;
-        if (texts_.Count >= MaxTexts)
-            texts_.Clear();
-        return texts_[key] = font.Measure(text, size, style);
+        lock (lock_)
+            if (texts_.TryGetValue(key, out float known))
+                return known;
+        return Keep(texts_, MaxTexts, key, font.Measure(text, size, style));
     }
 
     /// <summary>What a character adds to a line that ends with <paramref name="previous"/> (0 for none).</summary>
@@ -32,23 +31,32 @@ static class TextMeasure
         if (size <= 0)
             return 0;
         var key = (font, previous << 16 | letter, size, style);
-        if (advances_.TryGetValue(key, out var width))
-            return width;
-        if (advances_.Count >= MaxPairs)
-            advances_.Clear();
-        width = previous == 0
+        lock (lock_)
+            if (advances_.TryGetValue(key, out float known))
+                return known;
+        return Keep(advances_, MaxPairs, key, previous == 0
             ? font.Measure([letter], size, style)
-            : font.Measure([previous, letter], size, style) - font.Measure([previous], size, style);
-        return advances_[key] = width;
+            : font.Measure([previous, letter], size, style) - font.Measure([previous], size, style));
+    }
+
+    static float Keep<T>(Dictionary<T, float> widths, int most, T key, float width) where T : notnull
+    {
+        lock (lock_)
+        {
+            if (widths.Count >= most)
+                widths.Clear();
+            widths[key] = width;
+        }
+        return width;
     }
 
     public static void Clear()
     {
-        // Clearing takes all locks, also where nothing is kept.
-        if (!texts_.IsEmpty)
+        lock (lock_)
+        {
             texts_.Clear();
-        if (!advances_.IsEmpty)
             advances_.Clear();
+        }
     }
 
     // In so many words: the usual comparison of such keys isn't precompiled.
