@@ -1,67 +1,65 @@
 using System.Collections;
+using System.Runtime.InteropServices;
 
 namespace Town;
 
 /// <summary>The bounded numbers of an entity by their ids, in the order in which they were added.</summary>
 public sealed class ParamSet : ISerializable, IEnumerable<Parameter>
 {
-    // Asked many times a step for each person and building: an array by id. Saves keep the order, so the ids are listed too.
-    Parameter?[]? byId_;
-    byte[] order_ = [];
+    ParamLayout? layout_;
+    int[] numbers_ = [];
 
     public ParamSet() { }
 
-    Parameter?[] ById => byId_ ?? throw new InvalidOperationException("The set of parameters has not been read.");
+    ParamSet(ReadOnlySpan<byte> ids, int[] numbers)
+    {
+        layout_ = ParamLayout.Of(ids);
+        numbers_ = numbers;
+    }
 
-    public int count { get; private set; }
-    public ICollection<int> keys => Array.ConvertAll(Ids.ToArray(), static id => (int)id);
+    ParamLayout Layout => layout_ ?? throw Unread();
+
+    public int count => layout_?.Ids.Length ?? 0;
+    public ICollection<int> keys => [.. this.Select(static parameter => parameter.id)];
     public ICollection<Parameter> values => [.. this];
-    public Parameter this[int id] => Get(id) ?? throw new KeyNotFoundException($"The set holds no parameter {id}.");
 
-    ReadOnlySpan<byte> Ids => order_.AsSpan(0, count);
+    // Asked many times a step for each person and building.
+    public Parameter this[int id] => Layout.PlaceOf(id) is var place and >= 0 ? At(id, place) : throw Missing(id);
 
     public static ParamSetBuilder Builder() => new();
 
-    public Parameter? Get(int id) => ById is var parameters && (uint)id < (uint)parameters.Length ? parameters[id] : null;
+    public Parameter? Get(int id) => Layout.PlaceOf(id) is var place and >= 0 ? At(id, place) : null;
 
-    public bool ContainsId(int id) => Get(id) != null;
+    public bool ContainsId(int id) => Layout.PlaceOf(id) >= 0;
 
     public IEnumerator<Parameter> GetEnumerator()
     {
         for (int i = 0; i < count; i++)
-            yield return ById[order_[i]]!;
+            yield return At(Layout.Ids[i], i);
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <param name="capacity">How many parameters will come.</param>
-    void Begin(int capacity)
-    {
-        byId_ = new Parameter?[Param.Names.Length];
-        order_ = new byte[capacity];
-        count = 0;
-    }
+    static InvalidOperationException Unread() => new("The set of parameters has not been read.");
+    static KeyNotFoundException Missing(int id) => new($"The set holds no parameter {id}.");
 
-    void Add(int id, Parameter parameter)
-    {
-        if (id >= ById.Length)
-            Array.Resize(ref byId_, id + 1);
-        byId_![id] = parameter;
-        if (count == order_.Length)
-            Array.Resize(ref order_, Math.Max(4, count * 2));
-        order_[count++] = (byte)id;
-    }
+    Parameter At(int id, int place) => new(id, numbers_, place * Parameter.Size);
 
     public void Serialize(OutputStream stream)
     {
-        StreamUtil.WriteBoolean(stream, byId_ != null);
-        if (byId_ == null)
+        StreamUtil.WriteBoolean(stream, layout_ != null);
+        if (layout_ == null)
             return;
         StreamUtil.WriteByte(stream, count);
-        foreach (byte id in Ids)
+        int place = 0;
+        foreach (byte id in layout_.Ids)
         {
+            var parameter = At(id, place++);
             StreamUtil.WriteByte(stream, id);
-            byId_[id]!.Serialize(stream);
+            StreamUtil.WriteByte(stream, id);
+            StreamUtil.WriteInt(stream, parameter.value);
+            StreamUtil.WriteInt(stream, parameter.maxValue);
+            StreamUtil.WriteInt(stream, parameter.minValue);
         }
     }
 
@@ -70,34 +68,41 @@ public sealed class ParamSet : ISerializable, IEnumerable<Parameter>
         if (!StreamUtil.ReadBoolean(stream))
             return;
         int saved = Math.Max(0, (int)StreamUtil.ReadByte(stream));
-        Begin(saved);
+        Span<byte> ids = stackalloc byte[saved];
+        int[] numbers = new int[saved * Parameter.Size];
         for (int i = 0; i < saved; i++)
         {
             int id = StreamUtil.ReadByte(stream);
-            var parameter = new Parameter();
-            parameter.Deserialize(stream);
-            if (id < 0 || ContainsId(id))
+            if (id < 0 || ids[..i].Contains((byte)id))
                 throw new InvalidDataException($"parameter {id} in a set of {saved}");
-            Add(id, parameter);
+            ids[i] = (byte)id;
+            StreamUtil.ReadByte(stream); // the id once more
+            int value = StreamUtil.ReadInt(stream), maxValue = StreamUtil.ReadInt(stream), minValue = StreamUtil.ReadInt(stream);
+            (numbers[i * Parameter.Size], numbers[i * Parameter.Size + 1], numbers[i * Parameter.Size + 2]) = (value, minValue, maxValue);
         }
+        layout_ = ParamLayout.Of(ids);
+        numbers_ = numbers;
     }
 
     public sealed class ParamSetBuilder
     {
         const int UsualCount = 17;
 
-        readonly ParamSet set_ = new();
+        readonly List<byte> ids_ = new(UsualCount);
+        readonly List<int> numbers_ = new(UsualCount * Parameter.Size);
 
-        internal ParamSetBuilder() => set_.Begin(UsualCount);
+        internal ParamSetBuilder() { }
 
         /// <summary>The first definition of an id wins.</summary>
         public ParamSetBuilder Add(int id, int value, int minValue, int maxValue)
         {
-            if (!set_.ContainsId(id))
-                set_.Add(id, new Parameter(id, value, minValue, maxValue));
+            if (ids_.Contains((byte)id))
+                return this;
+            ids_.Add((byte)id);
+            numbers_.AddRange([value, Math.Min(minValue, maxValue), maxValue]);
             return this;
         }
 
-        public ParamSet Build() => set_;
+        public ParamSet Build() => new(CollectionsMarshal.AsSpan(ids_), [.. numbers_]);
     }
 }

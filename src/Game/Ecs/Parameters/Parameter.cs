@@ -1,49 +1,50 @@
 namespace Town;
 
-/// <summary>A number that stays between two bounds.</summary>
-public class Parameter : ISerializable
+/// <summary>A number that stays between two bounds. It lies in its set: copies of this are the same number.</summary>
+public readonly struct Parameter
 {
     const int Unbounded = int.MaxValue;
 
-    int id_;
-    int value_;
-    int minValue_;
-    int maxValue_;
+    /// <summary>The numbers that a parameter takes in its set: the value and its bounds.</summary>
+    internal const int Size = 3;
 
-    public Parameter() { }
+    readonly int[] numbers_;
+    readonly int at_;
 
-    public Parameter(int id, int value, int minValue, int maxValue)
+    internal Parameter(int id, int[] numbers, int at)
     {
-        id_ = id;
-        value_ = value;
-        minValue_ = Math.Min(minValue, maxValue);
-        maxValue_ = maxValue;
+        this.id = id;
+        numbers_ = numbers;
+        at_ = at;
     }
 
-    public int id => id_;
-    public int value => value_;
-    public int minValue => minValue_;
-    public int maxValue => maxValue_;
-    public string name => Param.Names[id_];
+    /// <summary>One that belongs to no set.</summary>
+    public Parameter(int id, int value, int minValue, int maxValue) : this(id, [value, Math.Min(minValue, maxValue), maxValue], 0) { }
+
+    public int id { get; }
+    public int value { get => numbers_[at_]; private set => numbers_[at_] = value; }
+    public int minValue { get => numbers_[at_ + 1]; private set => numbers_[at_ + 1] = value; }
+    public int maxValue { get => numbers_[at_ + 2]; private set => numbers_[at_ + 2] = value; }
+    public string name => Param.Names[id];
 
     /// <summary>How full it is, in percent.</summary>
-    public int rate => maxValue_ is 0 or Unbounded ? 0 : (int)Math.Clamp(value_ * 100L / maxValue_, 0, 100);
+    public int rate => maxValue is 0 or Unbounded ? 0 : (int)Math.Clamp(value * 100L / maxValue, 0, 100);
 
     /// <summary>Returns what did not fit.</summary>
-    public int Add(int v) => SetTo((long)value_ + v);
+    public int Add(int v) => SetTo((long)value + v);
 
     /// <summary>Returns what did not fit.</summary>
-    public int Sub(int v) => SetTo((long)value_ - v);
+    public int Sub(int v) => SetTo((long)value - v);
 
     public int Set(int v)
     {
         SetTo(v);
-        return value_;
+        return value;
     }
 
     // The value may stay above a lowered bound until it next changes.
-    public int AddMaxValue(int v) => maxValue_ = Narrow((long)maxValue_ + v);
-    public int SubMaxValue(int v) => maxValue_ = Narrow((long)maxValue_ - v);
+    public int AddMaxValue(int v) => maxValue = Narrow((long)maxValue + v);
+    public int SubMaxValue(int v) => maxValue = Narrow((long)maxValue - v);
 
     public int AddValueAndMax(int v)
     {
@@ -57,43 +58,27 @@ public class Parameter : ISerializable
         return Sub(v);
     }
 
-    public int SetMaxValue(int value, bool check)
+    public int SetMaxValue(int bound, bool check)
     {
-        maxValue_ = value;
+        maxValue = bound;
         if (check)
-            SetTo(value_);
-        return value;
+            SetTo(value);
+        return bound;
     }
 
-    public int SetMinValue(int value, bool check)
+    public int SetMinValue(int bound, bool check)
     {
-        minValue_ = value;
+        minValue = bound;
         if (check)
-            SetTo(value_);
-        return value;
+            SetTo(value);
+        return bound;
     }
 
     int SetTo(long wanted)
     {
-        value_ = wanted < minValue_ ? minValue_ : wanted > maxValue_ ? maxValue_ : (int)wanted;
-        return Narrow(wanted - value_);
+        value = wanted < minValue ? minValue : wanted > maxValue ? maxValue : (int)wanted;
+        return Narrow(wanted - value);
     }
 
     static int Narrow(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
-
-    public virtual void Serialize(OutputStream stream)
-    {
-        StreamUtil.WriteByte(stream, id_);
-        StreamUtil.WriteInt(stream, value_);
-        StreamUtil.WriteInt(stream, maxValue_);
-        StreamUtil.WriteInt(stream, minValue_);
-    }
-
-    public virtual void Deserialize(InputStream stream)
-    {
-        id_ = StreamUtil.ReadByte(stream);
-        value_ = StreamUtil.ReadInt(stream);
-        maxValue_ = StreamUtil.ReadInt(stream);
-        minValue_ = StreamUtil.ReadInt(stream);
-    }
 }
