@@ -5,6 +5,8 @@ namespace Town;
 /// <summary>Numbers, keeps and destroys the entities of one world and tells the live subsets what changes.</summary>
 public class EntityManager(int componentTypesCount)
 {
+    const int UsualComponents = 16;
+
     readonly Dictionary<long, Entity> entities_ = [];
     readonly Dictionary<IFilter, Subset> subsets_ = [];
     readonly List<Subset> subsetList_ = [];
@@ -76,8 +78,8 @@ public class EntityManager(int componentTypesCount)
         (gone_, rested_) = (rested_, gone_);
     }
 
-    /// <summary>A place for every component type. Effects come and go all the time, so the places are used again.</summary>
-    internal IComponent?[] TakeSlots() => slots_.TryPop(out var slots) ? slots : new IComponent?[componentTypesCount];
+    /// <summary>Room for the components of nearly every entity. Effects come and go all the time, so the places are used again.</summary>
+    internal IComponent?[] TakeSlots() => slots_.TryPop(out var slots) ? slots : new IComponent?[UsualComponents];
 
     internal void ReturnSlots(IComponent?[] slots) => slots_.Push(slots);
 

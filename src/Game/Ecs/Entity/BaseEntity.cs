@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 
 namespace Town;
@@ -7,9 +8,10 @@ public static class EntityType
     public const int Base = 0;
 }
 
-/// <summary>An entity with a slot for every component type.</summary>
+/// <summary>An entity that can hold components of every type.</summary>
 public sealed class BaseEntity : Entity
 {
+    /// <summary>Those that are held, in the order of their types: most of the types are never held by the same entity.</summary>
     IComponent?[] components_;
 
     public BaseEntity(long id, EntityManager entityManager) : base(id, entityManager) => components_ = entityManager.TakeSlots();
@@ -21,12 +23,10 @@ public sealed class BaseEntity : Entity
 
     public override Entity Add(int componentType, IComponent? component)
     {
-        if (components_.Length == 0)
-            components_ = entityManager_.TakeSlots();
-        if (components_[componentType] != null || component == null)
+        if (component == null || Contains(componentType))
             return this;
-        Set(componentType, component);
-        ComponentMask |= 1ul << componentType;
+        Insert(componentType, component);
+        Tell(componentType, component);
         OnAddComponent(componentType, component);
         return this;
     }
@@ -35,8 +35,11 @@ public sealed class BaseEntity : Entity
     {
         if (GetComponent(componentType) is not { } component)
             return this;
-        Set(componentType, null);
+        int place = PlaceOf(componentType);
+        Array.Copy(components_, place + 1, components_, place, Count - place - 1);
+        components_[Count - 1] = null;
         ComponentMask &= ~(1ul << componentType);
+        Tell(componentType, null);
         OnRemoveComponent(componentType, component);
         return this;
     }
@@ -45,15 +48,31 @@ public sealed class BaseEntity : Entity
     {
         if (GetComponent(componentType) is not { } old)
             return Add(componentType, newComponent);
-        Set(componentType, newComponent);
+        components_[PlaceOf(componentType)] = newComponent;
+        Tell(componentType, newComponent);
         OnChangeComponent(componentType, old, newComponent);
         return this;
     }
 
-    /// <summary>What every step asks for thousands of times is also at hand in the entity itself.</summary>
-    void Set(int componentType, IComponent? component)
+    int Count => BitOperations.PopCount(ComponentMask);
+
+    int PlaceOf(int componentType) => BitOperations.PopCount(ComponentMask & ((1ul << componentType) - 1));
+
+    void Insert(int componentType, IComponent component)
     {
-        components_[componentType] = component;
+        if (components_.Length == 0)
+            components_ = entityManager_.TakeSlots();
+        int count = Count, place = PlaceOf(componentType);
+        if (count == components_.Length)
+            Array.Resize(ref components_, count * 2);
+        Array.Copy(components_, place, components_, place + 1, count - place);
+        components_[place] = component;
+        ComponentMask |= 1ul << componentType;
+    }
+
+    /// <summary>What every step asks for thousands of times is also at hand in the entity itself.</summary>
+    void Tell(int componentType, IComponent? component)
+    {
         switch (componentType)
         {
             case ComponentType.Position: position = (PositionComponent)component!; break;
@@ -81,8 +100,8 @@ public sealed class BaseEntity : Entity
 
     public override Entity RemoveAll()
     {
-        for (var i = 0; i < components_.Length; i++)
-            if (components_[i] is { } component)
+        for (var i = 0; ComponentMask >> i != 0; i++)
+            if (GetComponent(i) is { } component)
             {
                 Remove(i);
                 if (IsPassing || !component.IsReadLater)
@@ -91,20 +110,22 @@ public sealed class BaseEntity : Entity
         return this;
     }
 
-    public override IComponent? GetComponent(int componentType) => (uint)componentType < (uint)components_.Length ? components_[componentType] : null;
+    public override IComponent? GetComponent(int componentType) => Contains(componentType) ? components_[PlaceOf(componentType)] : null;
 
     public override void CopyComponents(Entity clone, Entity entity)
     {
-        for (var i = 0; i < components_.Length; i++)
-            if (components_[i] != null)
+        for (var i = 0; i < entityManager_.componentTypesCount; i++)
+            if (Contains(i))
                 entity.Add(i, clone.GetComponent(i));
     }
 
     public override void SerializeComponents(OutputStream stream)
     {
-        StreamUtil.WriteByte(stream, components_.Length);
-        foreach (var component in components_)
+        int count = components_.Length == 0 ? 0 : entityManager_.componentTypesCount;
+        StreamUtil.WriteByte(stream, count);
+        for (var i = 0; i < count; i++)
         {
+            var component = GetComponent(i);
             StreamUtil.WriteBoolean(stream, component != null);
             if (component == null)
                 continue;
