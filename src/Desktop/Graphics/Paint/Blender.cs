@@ -48,6 +48,7 @@ readonly unsafe ref struct Blender
     /// <param name="colors">The first row. Some pixels behind the last one are read, too.</param>
     /// <param name="step">From one row of colours to the next; 0 repeats the first.</param>
     /// <param name="nearness">As <see cref="Sheet.Depths"/> have it.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Lay(uint* colors, int step, in Area area, uint nearness)
     {
         int width = area.Right - area.Left, size = Vector<uint>.Count;
@@ -151,8 +152,8 @@ readonly unsafe ref struct Blender
         {
             var factor = GetFactor(colors);
             return Colors.Join(
-                Colors.Multiply(Colors.GetRedBlue(pixels), factor | factor << 16),
-                Colors.Multiply(Colors.GetGreenAlpha(pixels), factor | GetFactor(alphas) << 16));
+                Colors.Round(Colors.Multiply(Colors.GetRedBlue(pixels), factor | factor << 16)),
+                Colors.Round(Colors.Multiply(Colors.GetGreenAlpha(pixels), factor | GetFactor(alphas) << 16)));
         }
 
         Vector<uint> GetFactor(BlendFactor factor) => factor switch

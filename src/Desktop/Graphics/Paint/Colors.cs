@@ -35,29 +35,28 @@ static class Colors
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Vector<ushort> Multiply(Vector<uint> a, Vector<uint> b) => Vector.AsVectorUInt16(a) * Vector.AsVectorUInt16(b);
 
-    /// <summary>Makes pixels of products by dividing them by 255.</summary>
+    /// <summary>Makes bytes of products by dividing them by 255.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public static Vector<uint> Join(Vector<ushort> redBlue, Vector<ushort> greenAlpha)
+    public static Vector<ushort> Round(Vector<ushort> products)
     {
-        return Divide(redBlue) | Divide(greenAlpha) << 8;
-
-        static Vector<uint> Divide(Vector<ushort> products)
-        {
-            products += new Vector<ushort>(128);
-            return Vector.AsVectorUInt32(products + (products >>> 8) >>> 8);
-        }
+        products += new Vector<ushort>(128);
+        return products + (products >>> 8) >>> 8;
     }
 
-    /// <summary>Lays colours over others by their alpha. Alphas add up.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static Vector<uint> Join(Vector<ushort> redBlue, Vector<ushort> greenAlpha) => Vector.AsVectorUInt32(redBlue) | Vector.AsVectorUInt32(greenAlpha) << 8;
+
+    /// <summary>Lays colours over others by their alpha. Alphas add up. Both parts are rounded, as cards do it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Vector<uint> Cover(Vector<uint> color, Vector<uint> below)
     {
+        const uint WholeAlpha = 0x00FF_0000;
         var alpha = color >>> 24;
         alpha |= alpha << 16;
         var rest = alpha ^ new Vector<uint>(Pair);
         return Join(
-            Multiply(GetRedBlue(color), alpha) + Multiply(GetRedBlue(below), rest),
-            Multiply(GetGreenAlpha(color), alpha | new Vector<uint>(Pair & ~(uint)ushort.MaxValue)) + Multiply(GetGreenAlpha(below), rest));
+            Round(Multiply(GetRedBlue(color), alpha)) + Round(Multiply(GetRedBlue(below), rest)),
+            Round(Multiply(GetGreenAlpha(color), alpha | new Vector<uint>(WholeAlpha))) + Round(Multiply(GetGreenAlpha(below), rest)));
     }
 
     /// <summary>Goes from one colour to the other.</summary>
@@ -66,8 +65,9 @@ static class Colors
     public static Vector<uint> Mix(Vector<uint> from, Vector<uint> to, Vector<uint> weight)
     {
         var rest = new Vector<uint>(WholeWeight) - weight;
-        var redBlue = Multiply(GetRedBlue(from), rest) + Multiply(GetRedBlue(to), weight);
-        var greenAlpha = Multiply(GetGreenAlpha(from), rest) + Multiply(GetGreenAlpha(to), weight);
-        return Vector.AsVectorUInt32(redBlue >>> 8) | Vector.AsVectorUInt32(greenAlpha) & new Vector<uint>(~Pair);
+        var half = new Vector<ushort>(128);
+        var redBlue = Multiply(GetRedBlue(from), rest) + Multiply(GetRedBlue(to), weight) + half;
+        var greenAlpha = Multiply(GetGreenAlpha(from), rest) + Multiply(GetGreenAlpha(to), weight) + half;
+        return Join(redBlue >>> 8, greenAlpha >>> 8);
     }
 }

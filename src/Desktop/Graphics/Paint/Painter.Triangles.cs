@@ -12,7 +12,7 @@ static unsafe partial class Painter
     /// <summary>A corner, counted from the middle of the first pixel.</summary>
     readonly record struct GridPoint(long X, long Y)
     {
-        // Nothing that far away is seen, and products still fit.
+        /// <summary>Nothing that far away is seen, and products still fit.</summary>
         const float Farthest = 1 << 20;
 
         public static GridPoint At(Vector2 place)
@@ -22,47 +22,48 @@ static unsafe partial class Painter
         }
     }
 
-    /// <summary>The pixels whose middles lie between two corners. Of those on an edge the left and upper ones count.</summary>
+    /// <summary>The pixels whose middles lie between two corners. Of those on an edge the left and lower ones count.</summary>
     static Area Round(Vector2 low, Vector2 high)
     {
         GridPoint first = GridPoint.At(low), last = GridPoint.At(high);
-        return new((int)(first.X + Grid - 1 >> GridBits), (int)(first.Y >> GridBits) + 1, (int)(last.X + Grid - 1 >> GridBits), (int)(last.Y >> GridBits) + 1);
+        return new(Up(first.X), Up(first.Y), Up(last.X), Up(last.Y));
+
+        static int Up(long steps) => (int)(steps + Grid - 1 >> GridBits);
     }
 
     [SkipLocalsInit]
     static void DrawTriangle(in Stroke stroke, in Blender blender, in MeshVertex a, in MeshVertex b, in MeshVertex c, in Area limit)
     {
-        Vector2 placeA = GetPlace(stroke, a), placeB = GetPlace(stroke, b), placeC = GetPlace(stroke, c), u = placeB - placeA, v = placeC - placeA;
-        float size = u.X * v.Y - u.Y * v.X;
+        Vector2 placeA = GetPlace(stroke, a), placeB = GetPlace(stroke, b), placeC = GetPlace(stroke, c);
+        Vector2 toB = placeB - placeA, toC = placeC - placeA;
+        float size = toB.X * toC.Y - toB.Y * toC.X;
+        if (size == 0)
+            return;
         if (size < 0)
         {
             DrawTriangle(stroke, blender, a, c, b, limit);
             return;
         }
-        if (size == 0)
-            return;
         GridPoint cornerA = GridPoint.At(placeA), cornerB = GridPoint.At(placeB), cornerC = GridPoint.At(placeC);
         var area = Round(Vector2.Min(Vector2.Min(placeA, placeB), placeC), Vector2.Max(Vector2.Max(placeA, placeB), placeC)).Cut(limit);
-        Vector4 colorA = ToVector(a.Color), colorB = ToVector(b.Color) - colorA, colorC = ToVector(c.Color) - colorA;
-        double depthA = a.Position.Z * stroke.DepthScale + stroke.DepthShift;
-        double depthB = (b.Position.Z - a.Position.Z) * stroke.DepthScale, depthC = (c.Position.Z - a.Position.Z) * stroke.DepthScale;
-        uint* color = stackalloc uint[ITextureRows.Room];
+        var colors = new TriangleColors(stroke, a, b, c, new Vector2(toC.Y, -toC.X) / size, new Vector2(-toB.Y, toB.X) / size);
+        uint* row = stackalloc uint[ITextureRows.Room];
         for (int y = area.Bottom; y < area.Top; y++)
         {
             int left = area.Left, right = area.Right;
             Cut(cornerA, cornerB, y, ref left, ref right);
             Cut(cornerB, cornerC, y, ref left, ref right);
             Cut(cornerC, cornerA, y, ref left, ref right);
-            for (int x = left; x < right; x++)
+            for (int end; left < right; left = end)
             {
-                var way = new Vector2(x + 0.5f, y + 0.5f) - placeA;
-                float toB = (way.X * v.Y - way.Y * v.X) / size, toC = (way.Y * u.X - way.X * u.Y) / size;
-                double depth = depthA + depthB * toB + depthC * toC;
+                end = Math.Min(right, left + (colors.IsFlat ? ITextureRows.MostPixels : 1));
+                var way = new Vector2(left + 0.5f, y + 0.5f) - placeA;
+                double depth = colors.GetDepth(way);
                 if (depth is < 0 or > 1)
                     continue;
-                *color = Colors.Pack(GetColor(
-                    stroke, a.TexCoord + (b.TexCoord - a.TexCoord) * toB + (c.TexCoord - a.TexCoord) * toC, colorA + colorB * toB + colorC * toC));
-                blender.Lay(color, 0, new(x, y, x + 1, y + 1), ToNearness(depth));
+                for (int i = 0; i < end - left; i++, way.X++)
+                    row[i] = Colors.Pack(colors.Get(way));
+                blender.Lay(row, 0, new(left, y, end, y + 1), ToNearness(depth));
             }
         }
     }
@@ -71,50 +72,16 @@ static unsafe partial class Painter
     static void Cut(GridPoint from, GridPoint to, int y, ref int left, ref int right)
     {
         long width = to.X - from.X, height = to.Y - from.Y;
-        bool hasEdge = height < 0 || height == 0 && width < 0;
-        // What this is above 0 for the middle of pixel x: room - x * height * Grid.
-        long room = width * (y * Grid - from.Y) + height * from.X - (hasEdge ? 0 : 1), step = height * Grid;
-        if (height > 0)
-            right = (int)Math.Min(right, FloorDivide(room, step) + 1);
-        else if (height < 0)
-            left = (int)Math.Max(left, -FloorDivide(room, -step));
-        else if (room < 0)
+        bool hasEdge = height < 0 || height == 0 && width > 0;
+        // Pixel x lies there as long as x * step does not exceed this.
+        long most = width * (y * Grid - from.Y) + height * from.X - (hasEdge ? 0 : 1), step = height * Grid;
+        if (step > 0)
+            right = (int)Math.Min(right, FloorDivide(most, step) + 1);
+        else if (step < 0)
+            left = (int)Math.Max(left, -FloorDivide(most, -step));
+        else if (most < 0)
             right = left;
     }
 
     static long FloorDivide(long value, long by) => value >= 0 ? value / by : -((by - 1 - value) / by);
-
-    static Vector4 GetColor(in Stroke stroke, Vector2 texCoord, Vector4 tint)
-    {
-        var rule = stroke.State.Pixels;
-        var color = Vector4.One;
-        if (rule.Texture && stroke.Texture is { } texture)
-        {
-            Vector2 reach = new(stroke.Reach.X, stroke.Reach.Y), across = new(reach.X, -reach.Y);
-            color = !rule.Spreads
-                ? Look(stroke, texture, texCoord)
-                : (Look(stroke, texture, texCoord + reach) + Look(stroke, texture, texCoord - reach)
-                    + Look(stroke, texture, texCoord + across) + Look(stroke, texture, texCoord - across)) / 4;
-        }
-        if (rule.Blend)
-            color = Vector4.Lerp(color, stroke.BlendColor, stroke.BlendAlpha) with { W = color.W };
-        return rule.Tint ? color * tint : color;
-    }
-
-    static Vector4 Look(in Stroke stroke, Sheet texture, Vector2 texCoord)
-    {
-        var place = texCoord * new Vector2(texture.Width, texture.Height);
-        if (stroke.Filter == TextureFilter.Point)
-            return Get(texture, (int)MathF.Floor(place.X), (int)MathF.Floor(place.Y), stroke.Wrap);
-        place -= new Vector2(0.5f);
-        int x = (int)MathF.Floor(place.X), y = (int)MathF.Floor(place.Y);
-        return Vector4.Lerp(
-            Vector4.Lerp(Get(texture, x, y, stroke.Wrap), Get(texture, x + 1, y, stroke.Wrap), place.X - x),
-            Vector4.Lerp(Get(texture, x, y + 1, stroke.Wrap), Get(texture, x + 1, y + 1, stroke.Wrap), place.X - x), place.Y - y);
-    }
-
-    static Vector4 Get(Sheet texture, int x, int y, TextureWrap wrap) =>
-        Colors.Unpack(texture.Pixels[TextureWay.Fit(y, texture.Height, wrap) * texture.Width + TextureWay.Fit(x, texture.Width, wrap)]);
-
-    static Vector4 ToVector(Rgba32 color) => new Vector4(color.R, color.G, color.B, color.A) / byte.MaxValue;
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Desktop;
 
@@ -48,6 +49,7 @@ unsafe struct PointRows(Sheet texture, TextureWay across, TextureWay up, int* co
         return y;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public readonly uint* Read(int y, uint* room)
     {
         uint* row = texture.Pixels + up.GetOffset(up.Find(y));
@@ -103,6 +105,7 @@ unsafe struct LinearRows : ITextureRows
 
     public readonly int FindNext(int y, int top) => y + 1;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public uint* Read(int y, uint* room)
     {
         (int place, uint weight) = up_.FindBetween(y);
@@ -125,6 +128,7 @@ unsafe struct LinearRows : ITextureRows
         return room;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     readonly void ReadRow(int offset, uint* to)
     {
         uint* row = pixels_ + offset;
@@ -170,6 +174,7 @@ unsafe struct MixedRows<TFirst, TSecond> : ITextureRows
 
     public readonly int FindNext(int y, int top) => Math.Min(first_.FindNext(y, top), second_.FindNext(y, top));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public uint* Read(int y, uint* room)
     {
         uint* from = first_.Read(y, from_), to = second_.Read(y, to_);

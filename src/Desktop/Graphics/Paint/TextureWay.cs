@@ -7,7 +7,7 @@ namespace Desktop;
 readonly record struct TextureWay(double Start, double Step, int Size, int Stride, TextureWrap Wrap)
 {
     /// <summary>Places so near below an edge count as on it: cut rectangles must fit together.</summary>
-    const double Slack = 1 / 1024.0;
+    const double Slack = 1 / 8192.0;
 
     public int Find(int i) => (int)Math.Floor(Start + i * Step + Slack);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Desktop;
 
@@ -26,6 +27,7 @@ readonly unsafe struct Tint
     public bool IsPlain => (redBlue_ & greenAlpha_) == 0x00FF_00FF && (moreRedBlue_ | moreGreenAlpha_) == 0;
 
     /// <summary>Goes through a row. Some pixels behind it are read and written, too.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Apply(uint* from, uint* to, int count)
     {
         for (int i = 0; i < count; i += Vector<uint>.Count)
@@ -33,8 +35,8 @@ readonly unsafe struct Tint
     }
 
     public Vector<uint> Apply(Vector<uint> pixels) => Colors.Join(
-        Colors.Multiply(Colors.GetRedBlue(pixels), new(redBlue_)) + Vector.AsVectorUInt16(new Vector<uint>(moreRedBlue_)),
-        Colors.Multiply(Colors.GetGreenAlpha(pixels), new(greenAlpha_)) + Vector.AsVectorUInt16(new Vector<uint>(moreGreenAlpha_)));
+        Colors.Round(Colors.Multiply(Colors.GetRedBlue(pixels), new(redBlue_)) + Vector.AsVectorUInt16(new Vector<uint>(moreRedBlue_))),
+        Colors.Round(Colors.Multiply(Colors.GetGreenAlpha(pixels), new(greenAlpha_)) + Vector.AsVectorUInt16(new Vector<uint>(moreGreenAlpha_))));
 
     static (uint RedBlue, uint GreenAlpha) Split(Vector4 values)
     {
