@@ -22,7 +22,7 @@ sealed class DesktopHost : IGameHost, IDisposable
         Machine = new(options);
         lock_ = new(Machine);
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
-        Window = new(Title, options.Width, options.Height, options.IsOffscreen);
+        Window = new(Title, options.Width, options.Height, options.IsOffscreen, options.Graphics);
         Input = new(Window);
         // Without it the game is played as before. A script has a controller of its own.
         if (!options.IsOffscreen && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))

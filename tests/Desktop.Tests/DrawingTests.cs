@@ -23,15 +23,20 @@ public sealed class DrawingTests(OffscreenHost offscreen)
     const string Fragment = """
         #version 330 core
         uniform sampler2D mainTexture;
-        uniform vec4 shade;
+        uniform vec4 _BlendColor;
+        uniform float _BlendAlpha;
         in vec2 uv;
         in vec4 tint;
         out vec4 result;
-        void main() { result = texture(mainTexture, uv) * tint + shade; }
+        void main()
+        {
+            vec4 c = texture(mainTexture, uv);
+            result = vec4(mix(c.rgb, _BlendColor.rgb, _BlendAlpha), c.a) * tint;
+        }
         """;
 
     static readonly Rgba32 red_ = new(255, 0, 0, 255), green_ = new(0, 255, 0, 255), blue_ = new(0, 0, 255, 255), black_ = new(0, 0, 0, 255);
-    static readonly RenderState plain_ = new() { DepthWrite = false, DepthTest = CompareFunction.Always };
+    static readonly RenderState plain_ = new() { DepthWrite = false, DepthTest = CompareFunction.Always, Pixels = new(Texture: true, Blend: true) };
 
     IGraphicsDevice Device => offscreen.Host.Window.Device;
 
@@ -152,25 +157,18 @@ public sealed class DrawingTests(OffscreenHost offscreen)
     [Fact]
     public void Transform_and_named_values_reach_the_shader() => offscreen.Run(() =>
     {
-        var drawn = Draw(() => Quad(plain_, null, black_, 0, 0, 4, Matrix4x4.CreateTranslation(8, 0, 0), new(0, 1, 0, 0)));
+        var drawn = Draw(() => Quad(plain_, null, new(255, 255, 0, 255), 0, 0, 4, Matrix4x4.CreateTranslation(8, 0, 0), new(0, 1, 1, 1)));
         Assert.Equal(black_, drawn[7]);
         Assert.Equal(green_, drawn[8]);
         Assert.Equal(black_, drawn[12]);
     });
 
     [Fact]
-    public void A_wrong_shader_tells_the_compilers_complaint() => offscreen.Run(() =>
-    {
-        var error = Assert.Throws<ShaderException>(() => Device.CreateShader("Broken", Vertex, "#version 330 core\nvoid main() { nonsense; }", plain_));
-        Assert.Contains("Broken", error.Message);
-        Assert.Contains("nonsense", error.Message);
-    });
-
-    [Fact]
     public void The_window_shows_the_screen_the_right_way_up_and_solid() => offscreen.Run(() =>
     {
-        // The window's own buffer keeps the size that it was made with.
-        const int Width = 64, Height = 48;
+        // OpenGL's buffer keeps the size that the window was made with.
+        const int Width = 320, Height = 240;
+        offscreen.Host.Window.Resize(Width, Height);
         var device = offscreen.Host.Window.Device;
         var before = (Width: device.ScreenWidth, Height: device.ScreenHeight);
         device.ResizeScreen(Width, Height);
@@ -187,11 +185,7 @@ public sealed class DrawingTests(OffscreenHost offscreen)
         Rgba32[] Present()
         {
             device.Present(Width, Height);
-            var shown = new Rgba32[Width * Height];
-            ((GlDevice)device).Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, 0);
-            ((GlDevice)device).Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, Silk.NET.OpenGL.PixelFormat.Rgba, Silk.NET.OpenGL.PixelType.UnsignedByte, out shown[0]);
-            device.SetTarget(null);
-            return shown;
+            return offscreen.ReadWindow(Width, Height);
         }
 
         var screen = device.ReadScreen().Pixels;
@@ -222,7 +216,7 @@ public sealed class DrawingTests(OffscreenHost offscreen)
         {
             offscreen.Host.Window.Device.FreeReleased();
             Assert.True(texture.IsDisposed);
-            Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, ((GlDevice)Device).Gl.GetError());
+            offscreen.AssertNoErrors();
         });
     }
 
@@ -240,11 +234,12 @@ public sealed class DrawingTests(OffscreenHost offscreen)
         return pixels;
     }
 
-    void Quad(RenderState state, ITexture? texture, Rgba32 color, float x, float z, float size, Matrix4x4? transform = null, Vector4 shade = default)
+    void Quad(RenderState state, ITexture? texture, Rgba32 color, float x, float z, float size, Matrix4x4? transform = null, Vector4? blend = null)
     {
         using var shader = Device.CreateShader("Test", Vertex, Fragment, state);
         using var mesh = Device.CreateMesh();
-        shader.Set("shade", shade);
+        shader.Set("_BlendColor", blend ?? default);
+        shader.Set("_BlendAlpha", blend == null ? 0 : 1);
         mesh.SetVertices([
             new() { Position = new(x, 0, z), TexCoord = new(0, 0), Color = color },
             new() { Position = new(x + size, 0, z), TexCoord = new(1, 0), Color = color },

@@ -1,12 +1,21 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
 using Desktop;
+using SDL;
+using Silk.NET.OpenGL;
+using VeltaLibrary.Host;
 
 namespace Desktop.Tests;
 
 /// <summary>The real host without a display. Its graphics belong to one thread, on which the tests run their work.</summary>
 public sealed class OffscreenHost : IDisposable
 {
+#if PROCESSOR
+    const string Graphics = "processor";
+#else
+    const string Graphics = "card";
+#endif
+
     readonly BlockingCollection<Action> work_ = [];
     readonly Thread thread_;
     readonly string folder_ = Directory.CreateTempSubdirectory("town-host-").FullName;
@@ -22,8 +31,8 @@ public sealed class OffscreenHost : IDisposable
         thread_.Start();
         Run(() =>
         {
-            host_ = new(Options.Parse(["--offscreen", "--size", "64x48", "--data", folder_]));
-            VeltaLibrary.Host.GameHost.Current = host_;
+            host_ = new(Options.Parse(["--offscreen", "--size", "320x240", "--graphics", Graphics, "--data", folder_]));
+            GameHost.Current = host_;
         });
     }
 
@@ -48,6 +57,33 @@ public sealed class OffscreenHost : IDisposable
         done.Wait();
         if (error != null)
             ExceptionDispatchInfo.Throw(error);
+    }
+
+    /// <summary>What the window shows, bottom row first.</summary>
+    internal unsafe Rgba32[] ReadWindow(int width, int height)
+    {
+        var shown = new Rgba32[width * height];
+        if (Host.Window.Device is GlDevice { Gl: var gl })
+        {
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+            gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out shown[0]);
+            return shown;
+        }
+        var surface = SDL3.SDL_GetWindowSurface(Host.Window.Handle);
+        byte red, green, blue, alpha;
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+            {
+                SDL3.SDL_ReadSurfacePixel(surface, x, height - 1 - y, &red, &green, &blue, &alpha);
+                shown[y * width + x] = new(red, green, blue, alpha);
+            }
+        return shown;
+    }
+
+    internal void AssertNoErrors()
+    {
+        if (Host.Window.Device is GlDevice { Gl: var gl })
+            Assert.Equal(GLEnum.NoError, gl.GetError());
     }
 
     public void Dispose()

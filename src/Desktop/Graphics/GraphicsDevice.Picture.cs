@@ -4,7 +4,14 @@ namespace Desktop;
 // When the picture is whole, the parts that have changed since the last one are drawn.
 abstract partial class GraphicsDevice
 {
+    /// <summary>With more parts than these, the screen counts as new all over.</summary>
+    const int MostNews = 256;
+
     readonly PictureLog screenLog_ = new(), targetLog_ = new();
+
+    /// <summary>The parts of the screen that have changed since the window got them.</summary>
+    readonly List<Area> news_ = [];
+
     long contents_;
 
     /// <summary>Where drawing is written down just now; null while it is done at once.</summary>
@@ -33,8 +40,32 @@ abstract partial class GraphicsDevice
             return false;
         target.Change();
         target.KeepTiles();
+        if (target == Screen)
+            AddNews(log.Areas);
         Draw(log, target);
         return true;
+    }
+
+    void AddNews(List<Area> areas)
+    {
+        if (news_.Count + areas.Count > MostNews)
+            AddNews();
+        else
+            news_.AddRange(areas);
+    }
+
+    void AddNews()
+    {
+        news_.Clear();
+        news_.Add(Screen.Whole);
+    }
+
+    /// <summary>All of a target is drawn anew, without a log.</summary>
+    void Change(Texture target)
+    {
+        target.Change();
+        if (target == Screen)
+            AddNews();
     }
 
     /// <summary>Somebody wants to see the pixels.</summary>

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Desktop;
 
@@ -75,7 +76,7 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
             return;
         }
         if ((buffers & ClearBuffers.Color) != 0)
-            Target.Change();
+            Change(Target);
         ClearNow(Target, buffers, color, depth, stencil);
     }
 
@@ -102,7 +103,7 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
             }
             End(log);
         }
-        Target.Change();
+        Change(Target);
         (step.FirstIndex, step.IndexCount) = (firstIndex, indexCount);
         DrawNow(Target, (Mesh)mesh, step);
     }
@@ -130,8 +131,17 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
     /// <summary>Copies all colours, smoothly where the sizes differ.</summary>
     protected abstract void Copy(Texture from, Texture to);
 
-    /// <summary>Copies the finished picture into the window's own buffer.</summary>
-    public abstract void Present(int windowWidth, int windowHeight);
+    /// <summary>Copies the finished picture, or what is new in it, into the window's own buffer.</summary>
+    /// <param name="isLost">The window has lost what it showed.</param>
+    public void Present(int windowWidth, int windowHeight, bool isLost = false)
+    {
+        if (isLost)
+            news_.Add(Screen.Whole);
+        Present(windowWidth, windowHeight, CollectionsMarshal.AsSpan(news_));
+        news_.Clear();
+    }
+
+    protected abstract void Present(int windowWidth, int windowHeight, ReadOnlySpan<Area> news);
 
     /// <summary>Gives the window's picture another size; what it showed is stretched until the next frame is drawn.</summary>
     public void ResizeScreen(int width, int height)
@@ -178,7 +188,7 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
 
     void Replace(Texture from, Texture to)
     {
-        to.Change();
+        Change(to);
         Copy(from, to);
     }
 

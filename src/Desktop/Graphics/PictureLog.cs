@@ -22,6 +22,9 @@ sealed partial class PictureLog
         public Matrix4x4 Transform, Projection;
         public Area Viewport, Clip;
 
+        /// <summary>Outside of it nothing is drawn.</summary>
+        public readonly Area Limit => Shader!.State.Clip ? Viewport.Cut(Clip) : Viewport;
+
         /// <summary>From the places of vertices to pixels.</summary>
         public Matrix3x2 ToPixels;
 
@@ -32,6 +35,19 @@ sealed partial class PictureLog
 
         /// <summary>The pixels that a clearing has to reach.</summary>
         public Area Bounds;
+
+        /// <summary>Sets <see cref="ToPixels"/>.</summary>
+        /// <returns>The whole way of a vertex.</returns>
+        public Matrix4x4 FindPlaces()
+        {
+            // Depth moves nothing sideways, and all projections are flat.
+            var matrix = Transform * Projection;
+            var half = new Vector2(Viewport.Right - Viewport.Left, Viewport.Top - Viewport.Bottom) / 2;
+            ToPixels = new(
+                matrix.M11 * half.X, matrix.M12 * half.Y, matrix.M21 * half.X, matrix.M22 * half.Y,
+                (matrix.M41 + 1) * half.X + Viewport.Left, (matrix.M42 + 1) * half.Y + Viewport.Bottom);
+            return matrix;
+        }
     }
 
     /// <summary>A triangle, or the two of a parallelogram.</summary>
@@ -142,19 +158,11 @@ sealed partial class PictureLog
     public void AddDraw(Step step, Mesh mesh, int firstIndex, int indexCount)
     {
         var (shader, texture) = (step.Shader!, step.Texture!);
-        var viewport = step.Viewport;
-        var limit = viewport.Cut(Target!.Whole);
-        if (shader.State.Clip)
-            limit = limit.Cut(step.Clip);
+        var limit = step.Limit.Cut(Target!.Whole);
         if (limit.IsEmpty)
             return;
 
-        // Depth moves nothing sideways, and all projections are flat.
-        var matrix = step.Transform * step.Projection;
-        var half = new Vector2(viewport.Right - viewport.Left, viewport.Top - viewport.Bottom) / 2;
-        step.ToPixels = new(
-            matrix.M11 * half.X, matrix.M12 * half.Y, matrix.M21 * half.X, matrix.M22 * half.Y,
-            (matrix.M41 + 1) * half.X + viewport.Left, (matrix.M42 + 1) * half.Y + viewport.Bottom);
+        var matrix = step.FindPlaces();
         var values = shader.Values;
         ulong sum = Mix((ulong)shader.Number, MemoryMarshal.Cast<Vector4, ulong>(values));
         ulong seed = Mix(sum, texture.KnownTiles == null ? (ulong)texture.Content : ~(ulong)texture.Number);

@@ -21,10 +21,15 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     const string Fragment = """
         #version 330 core
         uniform sampler2D mainTexture;
-        uniform vec4 shade;
+        uniform vec4 _BlendColor;
+        uniform float _BlendAlpha;
         in vec4 tint;
         out vec4 result;
-        void main() { result = texture(mainTexture, vec2(0.5)) * tint + shade; }
+        void main()
+        {
+            vec4 c = texture(mainTexture, vec2(0.5));
+            result = vec4(mix(c.rgb, _BlendColor.rgb, _BlendAlpha), c.a) * tint;
+        }
         """;
 
     const string PatternFragment = """
@@ -51,13 +56,13 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     public void Only_what_has_changed_is_drawn_and_the_screen_shows_it_all() => offscreen.Run(() =>
     {
         var device = offscreen.Host.Window.Device;
-        using var shader = device.CreateShader("Changes", Vertex, Fragment, new() { DepthWrite = false, DepthTest = CompareFunction.Always });
+        using var shader = device.CreateShader("Changes", Vertex, Fragment, new() { DepthWrite = false, DepthTest = CompareFunction.Always, Pixels = new(Texture: true, Blend: true) });
         using var mesh = device.CreateMesh();
         using var texture = device.CreateTexture(1, 1, HostPixelFormat.Argb32);
         texture.SetPixels(0, 0, 1, 1, [white_]);
         device.SetTarget(null);
 
-        void Fill(Rgba32 color, float x, float width, ITexture? from = null, Vector4 shade = default)
+        void Fill(Rgba32 color, float x, float width, ITexture? from = null, float blue = 0)
         {
             device.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, device.ScreenWidth, 0, device.ScreenHeight, -1, 1));
             mesh.SetVertices([
@@ -65,7 +70,8 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
                 new() { Position = new(x + width, 99, 0), Color = color }, new() { Position = new(x, 99, 0), Color = color },
             ]);
             mesh.SetIndices([0, 1, 2, 0, 2, 3]);
-            shader.Set("shade", shade);
+            shader.Set("_BlendColor", new Vector4(0, 0, 1, 1));
+            shader.Set("_BlendAlpha", blue);
             device.Draw(mesh, 0, 6, shader, from, Matrix4x4.Identity);
         }
 
@@ -76,10 +82,10 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
             return device.EndPicture();
         }
 
-        void Scene(float x, Vector4 shade = default)
+        void Scene(float x, float blue = 0)
         {
             Fill(red_, 0, 60);
-            Fill(white_, x, 10, texture, shade);
+            Fill(white_, x, 10, texture, blue);
         }
 
         Show(() => Scene(20));
@@ -93,8 +99,8 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         Assert.True(Show(() => Scene(40)));
         Assert.Equal(green_, At(device, 45));
 
-        Assert.True(Show(() => Scene(40, new(0, 0, 1, 0))));
-        Assert.Equal(new(0, 255, 255, 255), At(device, 45));
+        Assert.True(Show(() => Scene(40, blue: 1)));
+        Assert.Equal(blue_, At(device, 45));
 
         // What was drawn with the old pixels keeps them.
         Show(() =>
@@ -190,7 +196,7 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
             device.CreateShader("Ground", Vertex, PatternFragment, new()),
             device.CreateShader("Mixing", Vertex, PatternFragment, mixing with { DepthWrite = false }),
             device.CreateShader("Flat", Vertex, PatternFragment, mixing with { DepthWrite = false, DepthTest = CompareFunction.Always }),
-            device.CreateShader("Sharp", Vertex, SharpFragment, mixing),
+            device.CreateShader("Sharp", Vertex, SharpFragment, mixing with { Pixels = new(Texture: true, Test: AlphaTest.DropsClear) }),
         ];
         using var mesh = device.CreateMesh();
         var things = new (Vector2 At, Vector2 Size, Vector2 From, Vector2 Part, float Depth, Rgba32 Color, int Shader)[Things];

@@ -61,7 +61,7 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         }
         var pixels = new Rgba32[width * height];
         device.ReadPixels(0, 0, width, height, pixels);
-        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, ((GlDevice)device).Gl.GetError());
+        offscreen.AssertNoErrors();
         if (Environment.GetEnvironmentVariable("TOWN_GALLERY") is { } folder)
             File.WriteAllBytes(Path.Combine(folder, name + ".png"), GameHost.Current.Images.EncodePng(width, height, pixels));
         return pixels;
@@ -352,14 +352,6 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
             return true;
         });
         Assert.Equal([red_, black_, half, green_], Show());
-    });
-
-    [Fact]
-    public void EveryShaderCompiles() => offscreen.Run(() =>
-    {
-        foreach (int bits in ShaderBuilder.GetAllShaders())
-            offscreen.Host.Window.Device.CreateShader(
-                ShaderBuilder.GetName(bits), ShaderBuilder.GetVertexCode(bits), ShaderBuilder.GetFragmentCode(bits), ShaderBuilder.GetState(bits)).Dispose();
     });
 
     [Fact]

@@ -194,7 +194,7 @@ sealed unsafe partial class GlDevice : GraphicsDevice
             SkiaImages.FlipRows(pixels[..(width * height)], width);
     }
 
-    public override void Present(int windowWidth, int windowHeight)
+    protected override void Present(int windowWidth, int windowHeight, ReadOnlySpan<Area> news)
     {
         Limit(null); // it holds for copies too
         bool scaled = windowWidth != ScreenWidth || windowHeight != ScreenHeight;

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Desktop;
+
+/// <summary>Draws by itself, into plain memory. It serves where there is no graphics card: nobody is quicker there than the one who knows what is to be drawn.</summary>
+sealed unsafe class PaintDevice : GraphicsDevice
+{
+    readonly WindowMemory window_;
+
+    /// <summary>The picture in the window's size; null while it has that by itself.</summary>
+    Sheet? stretched_;
+
+    public PaintDevice(WindowMemory window, int width, int height)
+    {
+        window_ = window;
+        Start(width, height);
+    }
+
+    public override int MaxTextureSize => 16384;
+
+    public override ITexture CreateTexture(int width, int height, HostPixelFormat format) => new PaintTexture(this, width, height, format);
+    public override IRenderTarget CreateTarget(int width, int height, HostPixelFormat format) => new PaintTarget(this, width, height, format);
+    protected override Texture CreateScreen(int width, int height) => new PaintTarget(this, width, height, HostPixelFormat.Rgb24);
+
+    /// <summary>The sources are for cards; the state tells the same in a few words.</summary>
+    public override IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state) => new PaintShader(CountShader(), name, state);
+
+    protected override void ClearNow(Texture target, ClearBuffers buffers, Vector4 color, float depth, int stencil) =>
+        Clear((PaintTexture)target, target.Whole, buffers, color, depth, stencil);
+
+    static void Clear(PaintTexture target, in Area area, ClearBuffers buffers, Vector4 color, float depth, int stencil) =>
+        Painter.Clear(target.Sheet, area, buffers, target.IsSolid ? color with { W = 1 } : color, depth, stencil);
+
+    protected override void DrawNow(Texture target, Mesh mesh, in PictureLog.Step step)
+    {
+        var placed = step;
+        placed.FindPlaces();
+        Painter.Draw(MakeStroke((PaintTexture)target, placed, step.Shader!.Values), mesh.Vertices, mesh.Indices.Slice(step.FirstIndex, step.IndexCount), step.Limit);
+    }
+
+    protected override void Draw(PictureLog log, Texture target)
+    {
+        var page = (PaintTexture)target;
+        foreach (ref readonly var step in log.Steps)
+            if (step.Shader != null)
+                Painter.Draw(MakeStroke(page, step, log.GetValues(step)), log.Vertices, log.Indices.Slice(step.FirstIndex, step.IndexCount), step.Limit);
+            else
+                foreach (var area in log.Areas)
+                    Clear(page, area.Cut(step.Bounds), step.Buffers, step.Color, step.Depth, step.Stencil);
+    }
+
+    Stroke MakeStroke(PaintTexture target, in PictureLog.Step step, ReadOnlySpan<Vector4> values)
+    {
+        var texture = (PaintTexture)step.Texture!;
+        double depthScale = step.Projection.M33 / 2.0;
+        var stroke = new Stroke
+        {
+            Target = target.Sheet,
+            KeepsAlpha = target.IsSolid,
+            Texture = texture == White ? null : texture.Sheet,
+            Filter = texture.Filter,
+            Wrap = texture.Wrap,
+            State = step.Shader!.State,
+            ToPixels = step.ToPixels,
+            DepthScale = step.Transform.M33 * depthScale,
+            DepthShift = step.Transform.M43 * depthScale + (step.Projection.M43 + 1.0) / 2,
+        };
+        ((PaintShader)step.Shader).Apply(values, ref stroke);
+        return stroke;
+    }
+
+    protected override void Read(Texture target, in Area area, Span<Rgba32> pixels)
+    {
+        var sheet = ((PaintTexture)target).Sheet;
+        var known = area.Cut(target.Whole);
+        for (int y = known.Bottom; y < known.Top; y++)
+            new ReadOnlySpan<Rgba32>(sheet.Pixels + y * sheet.Width + known.Left, known.Right - known.Left)
+                .CopyTo(pixels[((y - area.Bottom) * (area.Right - area.Left) + known.Left - area.Left)..]);
+    }
+
+    protected override void Copy(Texture from, Texture to) => Painter.Copy(((PaintTexture)from).Sheet, ((PaintTexture)to).Sheet);
+
+    protected override void Present(int windowWidth, int windowHeight, ReadOnlySpan<Area> news)
+    {
+        var screen = ((PaintTexture)Screen).Sheet;
+        if (windowWidth == screen.Width && windowHeight == screen.Height)
+        {
+            stretched_?.Dispose();
+            stretched_ = null;
+            window_.Show(screen, news);
+            return;
+        }
+        if (stretched_?.Width != windowWidth || stretched_.Height != windowHeight)
+        {
+            stretched_?.Dispose();
+            stretched_ = new(windowWidth, windowHeight);
+        }
+        Painter.Copy(screen, stretched_);
+        window_.Show(stretched_, [stretched_.Whole]);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        stretched_?.Dispose();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The memory that the system shows in a window.</summary>
+sealed unsafe class WindowMemory
+{
+    readonly SDL_Window* window_;
+    SDL_Rect[] parts_ = new SDL_Rect[16];
+
+    public WindowMemory(SDL_Window* window)
+    {
+        window_ = window;
+        // Otherwise this memory would be a texture, and its way to the window OpenGL.
+        if (SDL_GetCurrentVideoDriver() == "x11")
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    }
+
+    /// <summary>Copies parts of a picture of the window's size and shows them.</summary>
+    public void Show(Sheet picture, ReadOnlySpan<Area> parts)
+    {
+        var surface = SDL_GetWindowSurface(window_);
+        // The window may have got another size that nobody has been told yet.
+        if (surface == null || surface->w != picture.Width || surface->h != picture.Height)
+            return;
+        if (parts_.Length < parts.Length)
+            parts_ = new SDL_Rect[parts.Length];
+        int count = 0;
+        foreach (var area in parts)
+        {
+            var part = area.Cut(picture.Whole);
+            if (part.IsEmpty)
+                continue;
+            int width = part.Right - part.Left;
+            for (int y = part.Bottom; y < part.Top; y++)
+                CopyRow(picture.Pixels + y * picture.Width + part.Left, surface, part.Left, picture.Height - 1 - y, width);
+            parts_[count++] = new() { x = part.Left, y = picture.Height - part.Top, w = width, h = part.Top - part.Bottom };
+        }
+        fixed (SDL_Rect* shown = parts_)
+            SDL_UpdateWindowSurfaceRects(window_, shown, count);
+    }
+
+    static void CopyRow(uint* from, SDL_Surface* surface, int x, int y, int width)
+    {
+        byte* to = (byte*)surface->pixels + y * surface->pitch + x * SDL_BYTESPERPIXEL(surface->format);
+        if (surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888)
+            SwapRedAndBlue(new(from, width), new(to, width));
+        else
+            SDL_ConvertPixels(width, 1, SDL_PIXELFORMAT_RGBA32, (nint)from, width * sizeof(uint), surface->format, (nint)to, surface->pitch);
+    }
+
+    // Runs for every pixel that is shown.
+    static void SwapRedAndBlue(ReadOnlySpan<uint> from, Span<uint> to)
+    {
+        var from8 = MemoryMarshal.Cast<uint, Vector256<uint>>(from);
+        var to8 = MemoryMarshal.Cast<uint, Vector256<uint>>(to);
+        for (int i = 0; i < to8.Length; i++)
+            to8[i] = from8[i] & Vector256.Create(0xFF00FF00) | from8[i] >> 16 & Vector256.Create(0xFFu) | (from8[i] & Vector256.Create(0xFFu)) << 16;
+        for (int i = to8.Length * Vector256<uint>.Count; i < to.Length; i++)
+            to[i] = from[i] & 0xFF00FF00 | from[i] >> 16 & 0xFF | (from[i] & 0xFF) << 16;
+    }
+}
