@@ -19,7 +19,7 @@ static class MemoryRun
         town.SaveTo(data);
         File.WriteAllText(script, Script);
         long most = 0;
-        using (var game = Process.Start("dotnet", [StartRun.Program, "--offscreen", "--fast", "--data", data, "--script", script]))
+        using (var game = Process.Start("dotnet", [StartRun.Program, "--offscreen", "--fast", "--data", data, "--script", script, .. DrawingChoice.Options]))
             while (!game.WaitForExit(SamplePause))
             {
                 game.Refresh();

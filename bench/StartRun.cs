@@ -36,7 +36,7 @@ static unsafe partial class StartRun
         string data = Directory.CreateTempSubdirectory("town-start-").FullName;
         double before = GetProcessorTime();
         var watch = Stopwatch.StartNew();
-        using (var game = Process.Start("dotnet", [program, "--offscreen", "--steps", "1", "--data", data]))
+        using (var game = Process.Start("dotnet", [program, "--offscreen", "--steps", "1", "--data", data, .. DrawingChoice.Options]))
             game.WaitForExit();
         var run = (watch.Elapsed.TotalSeconds, GetProcessorTime() - before);
         Directory.Delete(data, recursive: true);

@@ -24,7 +24,7 @@ sealed class ViewRun
 
     ViewRun(string data)
     {
-        host_ = new(Options.Parse(["--offscreen", "--size", $"{Width}x{Height}", "--data", data]));
+        host_ = new(Options.Parse(["--offscreen", "--size", $"{Width}x{Height}", "--data", data, .. DrawingChoice.Options]));
         GameHost.Current = host_;
     }
 

@@ -11,10 +11,13 @@ namespace Desktop.Tests;
 public sealed class OffscreenHost : IDisposable
 {
 #if PROCESSOR
-    const string Graphics = "processor";
+    const string Usual = "processor";
 #else
-    const string Graphics = "card";
+    const string Usual = "card";
 #endif
+
+    /// <summary>TOWN_GRAPHICS can ask for the other one.</summary>
+    static readonly string graphics_ = Environment.GetEnvironmentVariable("TOWN_GRAPHICS") ?? Usual;
 
     readonly BlockingCollection<Action> work_ = [];
     readonly Thread thread_;
@@ -31,7 +34,7 @@ public sealed class OffscreenHost : IDisposable
         thread_.Start();
         Run(() =>
         {
-            host_ = new(Options.Parse(["--offscreen", "--size", "320x240", "--graphics", Graphics, "--data", folder_]));
+            host_ = new(Options.Parse(["--offscreen", "--size", "320x240", "--graphics", graphics_, "--data", folder_]));
             GameHost.Current = host_;
         });
     }
