@@ -42,11 +42,17 @@ sealed unsafe class PaintDevice : GraphicsDevice
     {
         var page = (PaintTexture)target;
         foreach (ref readonly var step in log.Steps)
+        {
             if (step.Shader != null)
+            {
                 Painter.Draw(MakeStroke(page, step, log.GetValues(step)), log.Vertices, log.Indices.Slice(step.FirstIndex, step.IndexCount), step.Limit);
-            else
-                foreach (var area in log.Areas)
-                    Clear(page, area.Cut(step.Bounds), step.Buffers, step.Color, step.Depth, step.Stencil);
+                continue;
+            }
+            // Outside of the changed areas depths are of no use any more, and clearing all of them costs nothing.
+            Clear(page, page.Whole, step.Buffers & ClearBuffers.Depth, step.Color, step.Depth, step.Stencil);
+            foreach (var area in log.Areas)
+                Clear(page, area.Cut(step.Bounds), step.Buffers & ~ClearBuffers.Depth, step.Color, step.Depth, step.Stencil);
+        }
     }
 
     Stroke MakeStroke(PaintTexture target, in PictureLog.Step step, ReadOnlySpan<Vector4> values)
