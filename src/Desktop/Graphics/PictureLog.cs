@@ -123,7 +123,9 @@ sealed partial class PictureLog
         stepCount_ = vertexCount_ = indexCount_ = shapeCount_ = useCount_ = valueCount_ = 0;
         UsesStencil = false;
         (clearing_, clearedDepths_, clearDepth_, depths_) = (0, 1, float.NaN, Area.None);
-        tiles_.AsSpan(0, grid_.Sums.Length).Fill(new() { Clearing = -1 });
+        var untouched = new Tile { Clearing = -1 };
+        foreach (ref var tile in tiles_.AsSpan(0, grid_.Sums.Length))
+            tile = untouched;
     }
 
     public void AddClear(ClearBuffers buffers, Vector4 color, float depth, int stencil)
