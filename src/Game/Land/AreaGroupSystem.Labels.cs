@@ -105,8 +105,8 @@ public sealed partial class AreaGroupSystem
             g.DrawString(AppData.LT("条件"), x, y - 26, Centre, AppData.DEF_COLOR_BLACK);
             TextLayout.Draw(g, AppData.LT(today ? "土地取得" : "取得できません"), x - 38, y + 9, 76, 16, AppData.ColorBlack, 2, CentreMiddle, false);
         }
-        // Down to where the name stood: a second tap at the same place is meant for the offer.
-        AddTouch(g, form, x - 60, y - 30, 120, 72, GameView.VALUE_CLOSE_LAND_SELECT | area.groupId);
+        // All of it, and down to where the name stood: a second tap at the same place is meant for the offer.
+        AddTouch(g, form, x - 60, y - OfferTop, 120, OfferTop + 42, GameView.VALUE_CLOSE_LAND_SELECT | area.groupId);
         DrawDayOfWeekBar(g, area, x, y + 42, today);
     }
 
