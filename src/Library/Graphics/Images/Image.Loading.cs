@@ -132,7 +132,7 @@ public sealed partial class Image
     /// <summary>Builds the texture from the image's source, if there is none.</summary>
     public void Use()
     {
-        if (image_ == null && (src_ != null || file_ != null))
+        if (image_ == null && HasSource)
             UiThread.Run(LoadSource);
     }
 
@@ -140,7 +140,7 @@ public sealed partial class Image
     {
         if (image_ != null)
             return;
-        byte[]? data = src_, options = optSrc_;
+        byte[]? data = src_ ?? part_?.Read(), options = optSrc_;
         if (data == null || (options == null && file_ != null && !HasOptimize))
         {
             var archive = rsId_ == -1 ? null : ResourceManager.OpenJarCache(rsId_, rcId_);
@@ -223,7 +223,7 @@ public sealed partial class Image
     /// <summary>Gives a texture up that can be built again.</summary>
     public void Unuse()
     {
-        if (image_ != null && (isCreateImage_ || src_ != null || file_ != null))
+        if (image_ != null && (isCreateImage_ || HasSource))
             UiThread.Run(() =>
             {
                 Release();
@@ -266,6 +266,7 @@ public sealed partial class Image
         optimize_ = null;
         image_ = null;
         src_ = optSrc_ = null;
+        part_ = null;
         file_ = paletteFile_ = null;
         ReleaseTouchTasks();
         width_ = height_ = 0;
@@ -280,7 +281,7 @@ public sealed partial class Image
     /// <param name="validateFrames">-1 for the general limit.</param>
     public void SetExpiration(bool yes, int validateFrames)
     {
-        if (src_ == null && file_ == null && !isCreateImage_)
+        if (!HasSource && !isCreateImage_)
         {
             isForceExpiration_ = true;
             if (!yes)
