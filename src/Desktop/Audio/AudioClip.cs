@@ -67,11 +67,13 @@ sealed class AudioClip : IAudioClip
         return new MemoryReader(samples_ ??= Decode());
     }
 
-    /// <summary>All of it is read now: the mixer can't wait for a disk in the middle.</summary>
+    /// <summary>All of it is read now, so that the system has it at hand: the mixer can't wait for a disk in the middle.</summary>
     VorbisSampleReader OpenVorbis()
     {
-        using var data = open_();
-        return new(ReadFrom(data, 0, data.Length));
+        var data = open_();
+        data.CopyTo(Stream.Null);
+        data.Position = 0;
+        return new(data);
     }
 
     short[] Decode()

@@ -8,6 +8,9 @@ public sealed partial class Image
 
     static readonly List<Image> sourceImageList_ = [];
 
+    /// <summary>Pixels for which the room is kept. Larger pictures are few, and none comes again in every moment.</summary>
+    const int KeptPixels = 256 * 256;
+
     /// <summary>The pixels of the picture that is being decoded, on the UI thread.</summary>
     static Rgba32[] decoded_ = [];
 
@@ -72,6 +75,8 @@ public sealed partial class Image
         texture.Wrap = TextureWrap.Clamp;
         texture.SetPixels(0, 0, width, height, pixels);
         looks = new(FindAlphaType(pixels, texture.Format), CountClearRows(pixels, width));
+        if (decoded_.Length > KeptPixels)
+            decoded_ = [];
         return texture;
     }
 
