@@ -43,6 +43,9 @@ readonly unsafe ref struct Blender
             BlendOperation: BlendOperation.Add, SourceColor: BlendFactor.SourceAlpha, DestinationColor: BlendFactor.OneMinusSourceAlpha,
             SourceAlpha: BlendFactor.One, DestinationAlpha: BlendFactor.OneMinusSourceAlpha,
         });
+        // What is clear would change nothing.
+        if (isUsual_ && state_ is { Blend: true, DepthWrite: false })
+            leastAlpha_ = Math.Max(leastAlpha_, 1);
     }
 
     /// <param name="colors">The first row. Some pixels behind the last one are read, too.</param>
@@ -104,7 +107,7 @@ readonly unsafe ref struct Blender
         public static void Lay(in Blender blender, Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count)
         {
             var below = Vector.Load(blender.pixels_ + place);
-            if (blender.state_.Blend && Vector.LessThanAny(color, new(Colors.Alpha)))
+            if (blender.state_.Blend && (drawn & Vector.LessThan(color, new(Colors.Alpha))) != Vector<uint>.Zero)
                 color = Colors.Cover(color, below);
             Store(Vector.ConditionalSelect(drawn, color | new Vector<uint>(blender.fixedAlpha_), below), blender.pixels_ + place, count);
         }
