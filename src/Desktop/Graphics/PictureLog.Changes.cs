@@ -19,7 +19,7 @@ sealed partial class PictureLog
     /// <summary>The triangles that remain.</summary>
     public ReadOnlySpan<int> Indices => drawn_.AsSpan(0, drawnCount_);
 
-    /// <summary>Closes the picture. What remains of its steps draws the parts that have changed.</summary>
+    /// <summary>Closes the picture and finds the parts that have changed.</summary>
     /// <returns>False when the target shows it all already.</returns>
     public bool FindChanges()
     {
@@ -40,7 +40,6 @@ sealed partial class PictureLog
         if (!isNew)
             return false;
         FindAreas();
-        CutShapes();
         return true;
     }
 
@@ -52,7 +51,8 @@ sealed partial class PictureLog
     }
 
     /// <summary>Adds the tiles of a row that are wanted.</summary>
-    static void AddAreas(ReadOnlySpan<bool> wanted, int left, int row, List<Area> areas)
+    /// <param name="first">The first area that others may join.</param>
+    static void AddAreas(ReadOnlySpan<bool> wanted, int left, int row, List<Area> areas, int first = 0)
     {
         int begun = areas.Count;
         for (int i = 0; i < wanted.Length; i++)
@@ -61,14 +61,14 @@ sealed partial class PictureLog
             while (i < wanted.Length && wanted[i])
                 i++;
             if (i > start)
-                AddArea(new TileGrid.Range((ushort)(left + start), (ushort)row, (ushort)(left + i - 1), (ushort)row).Area, begun, areas);
+                AddArea(new TileGrid.Range((ushort)(left + start), (ushort)row, (ushort)(left + i - 1), (ushort)row).Area, first, begun, areas);
         }
     }
 
     /// <summary>Areas with the same sides on top of one another become one.</summary>
-    static void AddArea(in Area area, int begun, List<Area> areas)
+    static void AddArea(in Area area, int first, int begun, List<Area> areas)
     {
-        for (int i = begun - 1; i >= 0; i--)
+        for (int i = begun - 1; i >= first; i--)
             if (areas[i].Top == area.Bottom && areas[i].Left == area.Left && areas[i].Right == area.Right)
             {
                 areas[i] = areas[i].Join(area);
@@ -78,7 +78,7 @@ sealed partial class PictureLog
     }
 
     /// <summary>Cuts the shapes at the edges of the areas in which they are needed: the price of drawing is pixels.</summary>
-    void CutShapes()
+    public void CutShapes()
     {
         drawnCount_ = 0;
         foreach (ref var step in Steps)

@@ -30,8 +30,6 @@ sealed partial class PictureLog
 
         public ClearBuffers Buffers;
         public Vector4 Color;
-        public float Depth;
-        public int Stencil;
 
         /// <summary>The pixels that a clearing has to reach.</summary>
         public Area Bounds;
@@ -76,6 +74,8 @@ sealed partial class PictureLog
         public int FirstSeen;
     }
 
+    const float Farthest = 1;
+
     static int pictures_;
 
     Step[] steps_ = new Step[256];
@@ -93,7 +93,10 @@ sealed partial class PictureLog
     // The last clearing of depths. Tiles take it in when something is drawn on them.
     int clearing_;
     ulong clearedDepths_;
+
+    /// <summary>No number while the depths are those of the last picture.</summary>
     float clearDepth_;
+
 
     /// <summary>Where depths have been drawn since.</summary>
     Area depths_;
@@ -128,17 +131,16 @@ sealed partial class PictureLog
             tile = untouched;
     }
 
-    public void AddClear(ClearBuffers buffers, Vector4 color, float depth, int stencil)
+    public void AddClear(ClearBuffers buffers, Vector4 color)
     {
         var bounds = Target!.Whole;
-        ulong sum = Mix(Mix((ulong)buffers + 1, color), BitConverter.SingleToUInt32Bits(depth) + ((ulong)stencil << 32));
+        ulong sum = Mix((ulong)buffers + 1, color);
         if ((buffers & ClearBuffers.Depth) != 0)
         {
-            float nearest = 2 * depth - 1;
             // Windows clear depths for each thing in a list: going over the whole screen each time would be most of their cost.
-            if (buffers == ClearBuffers.Depth && nearest == clearDepth_)
+            if (buffers == ClearBuffers.Depth && clearDepth_ == Farthest)
                 bounds = depths_;
-            (clearDepth_, depths_) = (nearest, Area.None);
+            (clearDepth_, depths_) = (Farthest, Area.None);
             clearedDepths_ = UsesStencil && (buffers & ClearBuffers.Stencil) == 0 ? Mix(clearedDepths_, sum + (ulong)shapeCount_) : 1;
             clearing_++;
         }
@@ -149,7 +151,7 @@ sealed partial class PictureLog
         }
         if (bounds.IsEmpty)
             return;
-        Take(ref steps_, ref stepCount_, 1)[0] = new() { Buffers = buffers, Color = color, Depth = depth, Stencil = stencil, Bounds = bounds };
+        Take(ref steps_, ref stepCount_, 1)[0] = new() { Buffers = buffers, Color = color, Bounds = bounds };
         if ((buffers & ClearBuffers.Color) != 0)
             foreach (ref var tile in tiles_.AsSpan(0, grid_.Sums.Length))
                 tile.Colors = sum;
@@ -173,7 +175,7 @@ sealed partial class PictureLog
 
         // The screen's depths are as the last picture has left them.
         if (clearing_ == 0 && (shader.State.DepthWrite || shader.State.DepthTest != CompareFunction.Always))
-            AddClear(ClearBuffers.Depth | ClearBuffers.Stencil, default, 1, 0);
+            AddClear(ClearBuffers.Depth | ClearBuffers.Stencil, default);
 
         int firstVertex = Place(mesh);
         (step.FirstShape, step.FirstIndex) = (shapeCount_, indexCount_);

@@ -29,8 +29,8 @@ public interface IGraphicsDevice
     /// <summary>The pixels of the target, counted from the lower left, to which shaders with <see cref="RenderState.Clip"/> are limited.</summary>
     void SetClip(int x, int y, int width, int height);
 
-    /// <summary>Clears the named buffers of the active target, whatever was drawn or masked before.</summary>
-    void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0);
+    /// <summary>Clears the named buffers of the active target, whatever was drawn or masked before: depths to the farthest, stencils to 0.</summary>
+    void Clear(ClearBuffers buffers, Vector4 color);
 
     /// <summary>Draws a range of the mesh's triangles. A null texture counts as plain white.</summary>
     void Draw(IMesh mesh, int firstIndex, int indexCount, IShader shader, ITexture? texture, in Matrix4x4 transform);

@@ -169,6 +169,26 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         Assert.Equal([green_, blue_], [At(device, 5), At(device, 45)]);
     });
 
+    [Fact]
+    public void Depths_can_be_cleared_any_number_of_times() => offscreen.Run(() =>
+    {
+        const int Things = 600;
+        var device = offscreen.Host.Window.Device;
+        using var shader = device.CreateShader("Depths", Vertex, Fragment, new() { DepthWrite = true, DepthTest = CompareFunction.LessEqual });
+        using var mesh = device.CreateMesh();
+        device.SetTarget(null);
+        device.BeginPicture();
+        for (int i = 0; i < Things; i++)
+        {
+            device.Clear(ClearBuffers.Depth, default);
+            // Each lies farther away than the one before, and hides what follows it without a clearing.
+            Fill(device, mesh, shader, new((byte)i, (byte)(i >> 8), 0, 255), 0, 0.9f - i / 1000f);
+            Fill(device, mesh, shader, red_, 0, 0.89f - i / 1000f);
+        }
+        device.EndPicture();
+        Assert.Equal(new((Things - 1) & 255, (Things - 1) >> 8, 0, 255), At(device, 5));
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -176,7 +196,8 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     {
         const int Things = 60, Pictures = 12, Changes = 4, TextureSize = 64;
         var device = offscreen.Host.Window.Device;
-        int width = device.ScreenWidth, height = device.ScreenHeight;
+        // The large one is shared by several threads where the processor draws.
+        var (width, height) = isTarget ? (900, 600) : (device.ScreenWidth, device.ScreenHeight);
         var random = new Random(7);
         using var target = isTarget ? device.CreateTarget(width, height, HostPixelFormat.Argb32) : null;
         using var texture = device.CreateTexture(TextureSize, TextureSize, HostPixelFormat.Argb32);

@@ -29,7 +29,7 @@ readonly unsafe ref struct Blender
             depths_ = stroke.Target.Depths;
         if (state_.Stencil)
             stencils_ = stroke.Target.Stencils;
-        age_ = stroke.Target.DepthAge;
+        age_ = stroke.DepthAge;
         fixedAlpha_ = stroke.KeepsAlpha ? Colors.Alpha : 0;
         (leastAlpha_, mostAlpha_) = state_.Pixels.Test switch
         {
