@@ -4,7 +4,7 @@ using BenchmarkDotNet.Running;
 // "town 3" runs a full town for three months and tells how long its steps take, "dice 12 1" what has become of it after each of twelve months with dice 1,
 // "pace 10 1" plays a new town for ten years with dice 1,
 // "save DIR" keeps a full town for the game's --data, "start 10" starts the built game ten times, "start 10 DIR" in turns with another build in DIR, "memory" tells how much it takes with a full town,
-// "view" drags the map of a full town; TOWN_GRAPHICS=card or processor says what draws in the last three. Everything else is a benchmark's name.
+// "view" drags the map of a full town; TOWN_GRAPHICS=card or processor says what draws in the last three. "paint" compares both for typical draws. Everything else is a benchmark's name.
 if (args is ["town", ..])
     TownSteps.Run(Number(1, 1));
 else if (args is ["dice", ..])
@@ -23,6 +23,8 @@ else if (args is ["start", ..])
     StartRun.Run(Number(1, 5), args.Length > 2 ? args[2] : null);
 else if (args is ["memory"])
     MemoryRun.Run();
+else if (args is ["paint"])
+    PaintRun.Run();
 else if (args is ["view"])
     ViewRun.Run();
 else if (args is ["view", var data])

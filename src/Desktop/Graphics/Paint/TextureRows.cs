@@ -69,14 +69,20 @@ unsafe struct LinearRows : ITextureRows
     readonly uint* pixels_;
     readonly TextureWay across_, up_;
 
-    /// <summary>Where the neighbours lie in a row, how the second one weighs, and what they are.</summary>
+    /// <summary>Where the neighbours lie in a row, and how the right one weighs.</summary>
     readonly int* left_, right_;
-    readonly uint* weights_, lefts_, rights_;
+    readonly uint* weights_;
+
+    /// <summary>What they are, the left one in the lower half.</summary>
+    readonly ulong* pairs_;
 
     /// <summary>The last two rows, mixed along themselves, and where they lie in the texture.</summary>
     uint* lower_, upper_;
     int lowerOffset_, upperOffset_;
     int count_;
+
+    /// <summary>All pairs lie side by side in memory, too.</summary>
+    bool isTogether_;
 
     /// <param name="rooms">So many as <see cref="Rooms"/> says are taken.</param>
     public LinearRows(Sheet texture, in TextureLayout layout, TextureWrap wrap, ref uint* rooms)
@@ -86,8 +92,8 @@ unsafe struct LinearRows : ITextureRows
         left_ = (int*)ITextureRows.Take(ref rooms);
         right_ = (int*)ITextureRows.Take(ref rooms);
         weights_ = ITextureRows.Take(ref rooms);
-        lefts_ = ITextureRows.Take(ref rooms);
-        rights_ = ITextureRows.Take(ref rooms);
+        pairs_ = (ulong*)ITextureRows.Take(ref rooms);
+        ITextureRows.Take(ref rooms);
         lower_ = ITextureRows.Take(ref rooms);
         upper_ = ITextureRows.Take(ref rooms);
     }
@@ -96,10 +102,13 @@ unsafe struct LinearRows : ITextureRows
     {
         count_ = right - left;
         lowerOffset_ = upperOffset_ = -1;
+        isTogether_ = true;
         for (int i = 0; i < count_; i++)
         {
             (int place, uint weight) = across_.FindBetween(left + i);
-            (left_[i], right_[i], weights_[i]) = (across_.GetOffset(place), across_.GetOffset(place + 1), weight);
+            (left_[i], right_[i]) = (across_.GetOffset(place), across_.GetOffset(place + 1));
+            weights_[i] = left_[i] == right_[i] ? 0 : weight;
+            isTogether_ &= right_[i] == left_[i] + 1 || weights_[i] == 0;
         }
     }
 
@@ -132,10 +141,17 @@ unsafe struct LinearRows : ITextureRows
     readonly void ReadRow(int offset, uint* to)
     {
         uint* row = pixels_ + offset;
-        for (int i = 0; i < count_; i++)
-            (lefts_[i], rights_[i]) = (row[left_[i]], row[right_[i]]);
+        if (isTogether_)
+            for (int i = 0; i < count_; i++)
+                pairs_[i] = *(ulong*)(row + left_[i]);
+        else
+            for (int i = 0; i < count_; i++)
+                pairs_[i] = row[left_[i]] | (ulong)row[right_[i]] << 32;
         for (int i = 0; i < count_; i += Vector<uint>.Count)
-            Colors.Mix(Vector.Load(lefts_ + i), Vector.Load(rights_ + i), Vector.Load(weights_ + i)).Store(to + i);
+        {
+            Vector<ulong> first = Vector.Load(pairs_ + i), second = Vector.Load(pairs_ + i + Vector<ulong>.Count);
+            Colors.Mix(Vector.Narrow(first, second), Vector.Narrow(first >>> 32, second >>> 32), Vector.Load(weights_ + i)).Store(to + i);
+        }
     }
 }
 
