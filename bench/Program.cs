@@ -14,6 +14,7 @@ else if (args is ["allocations", ..])
 else if (args is ["save", var folder])
 {
     var town = new FullTown();
+    town.Settle();
     town.PrepareForPlay();
     town.SaveTo(folder);
 }

@@ -8,6 +8,7 @@ sealed class FullTown : BenchTown
 {
     const int Size = 128, Road = 6, StreetStep = 5, CrossingStep = 25;
     const int Buildings = 3000, People = 1000;
+    const int MonthSteps = 4800;
 
     public FullTown(int seed = 0) : base(seed)
     {
@@ -29,6 +30,13 @@ sealed class FullTown : BenchTown
     /// <summary>All the land is won.</summary>
     protected override string BuildMap(string maps) =>
         string.Join('\n', Enumerable.Range(0, Size).Select(x => string.Join('\t', Enumerable.Range(0, Size).Select(y => $"0,-1,-1,{x},{y},0"))));
+
+    /// <summary>Lives through a month. In the first days everybody moves, builds and reaches goals at once.</summary>
+    public void Settle()
+    {
+        for (int i = 0; i < MonthSteps; i++)
+            Step();
+    }
 
     /// <summary>Nobody explains the first steps or asks for a name when the town is played, and the game's own map keeps none of the land closed.</summary>
     public void PrepareForPlay()

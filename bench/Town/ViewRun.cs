@@ -14,7 +14,7 @@ namespace Bench;
 /// </summary>
 sealed class ViewRun
 {
-    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 150, LongRest = 200;
+    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, MostWindows = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 150, LongRest = 200;
     const int Widest = 1, Nearest = 200;
 
     static readonly Vector2 middle_ = new(Width / 2, Height / 2), startButton_ = new(640, Height - 610), buildButton_ = new(1246, 378);
@@ -32,6 +32,7 @@ sealed class ViewRun
     public static void Run()
     {
         var town = new FullTown();
+        town.Settle();
         town.PrepareForPlay();
         town.Save();
         var start = new ProcessStartInfo("dotnet", [typeof(ViewRun).Assembly.Location, "view", GameHost.Current.Machine.DataFolder]);
@@ -50,7 +51,7 @@ sealed class ViewRun
         run.Rest("the town at rest, nearest zoom", Nearest);
         run.Tell("opening the build window", run.OpenBuildWindow, WindowFrames);
         run.Tap(buildButton_);
-        run.Rest("a window over the still town", Nearest);
+        run.Rest("a window over the still town", null);
         run.host_.Dispose();
     }
 
@@ -63,11 +64,18 @@ sealed class ViewRun
         Rest("title", null);
         Tap(startButton_);
         WaitFor(static form => form is GameForm);
-        for (int i = 0; i < OpeningFrames; i++)
+        (AppData.GetInstance().debugAutoSaveInvalid, AppData.GetInstance().autoSaveType) = (true, AppData.AUTO_SAVE_TYPE_ASYNC);
+        Frames(OpeningFrames);
+        CloseWindows();
+    }
+
+    /// <summary>The town tells its news in windows. Under one it would stand still.</summary>
+    void CloseWindows()
+    {
+        for (int i = 0; i < MostWindows && FormManager.GetInstance().GetTopForm() is not GameForm; i++)
         {
-            if (i % ClosingFrames == 0 && FormManager.GetInstance().GetTopForm() is not GameForm)
-                Key(HostKey.Escape);
-            Frame();
+            Key(HostKey.Escape);
+            Frames(ClosingFrames);
         }
     }
 
@@ -122,6 +130,7 @@ sealed class ViewRun
         Array.Fill(times, new(double.MaxValue, double.MaxValue));
         for (int i = 0; i < Repeats; i++)
         {
+            CloseWindows();
             act(times);
             Frames(RestFrames);
         }
@@ -135,6 +144,8 @@ sealed class ViewRun
         if (scale is { } chosen)
             AppData.GetInstance().SetSaveI(AppData.SAVEI_SCALE, chosen);
         Frames(SettleFrames);
+        if (scale != null)
+            CloseWindows();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         var times = new Times[LongRest];
         for (int i = 0; i < times.Length; i++)
