@@ -8,9 +8,9 @@ sealed class VorbisSampleReader : ISampleReader
     readonly int channels_;
     float[] raw_ = [];
 
-    public VorbisSampleReader(Stream data)
+    public VorbisSampleReader(byte[] data)
     {
-        reader_ = new(data);
+        reader_ = new(new MemoryStream(data, writable: false));
         channels_ = reader_.Channels;
     }
 

@@ -24,10 +24,7 @@ public static partial class ArrayUtil
 
     public static T[] Join<T>(Memory<T>[] pieces)
     {
-        int length = 0;
-        foreach (var piece in pieces)
-            length += piece.Length;
-        var result = new T[length];
+        var result = new T[pieces.Sum(static piece => piece.Length)];
         int at = 0;
         foreach (var piece in pieces)
         {

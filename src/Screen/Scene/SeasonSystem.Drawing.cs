@@ -15,9 +15,8 @@ public sealed partial class SeasonSystem
 
     public void Draw(Graphics g)
     {
-        // Below a window the town stands still: a wait doesn't end there, and a worker that has finished is not taken note of.
-        bool loading = th_ is not null;
-        if (!loading && (changeWaitFrame_ <= 0 || !apdat_.IsTopFormGame()))
+        bool loading = IsLoading();
+        if (!loading && changeWaitFrame_ <= 0)
         {
             notices_ = null;
             return;

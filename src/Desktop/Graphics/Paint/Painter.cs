@@ -35,17 +35,21 @@ static unsafe partial class Painter
         }
     }
 
-    public static void Clear(Sheet target, in Area area, ClearBuffers buffers, Vector4 color)
+    public static void Clear(Sheet target, in Area area, ClearBuffers buffers, Vector4 color, float depth, int stencil)
     {
         var part = area.Cut(target.Whole);
         if (part.IsEmpty)
             return;
-        if ((buffers & ClearBuffers.Depth) != 0 && part == target.Whole)
+        bool hasDepths = (buffers & ClearBuffers.Depth) != 0;
+        if (hasDepths && part == target.Whole && depth == 1)
+        {
             target.ClearDepths();
-        else if ((buffers & ClearBuffers.Depth) != 0)
-            Fill(target.Depths, 0);
-        if ((buffers & ClearBuffers.Stencil) != 0 && target.HasStencils)
-            Fill(target.Stencils, 0);
+            hasDepths = false;
+        }
+        if (hasDepths)
+            Fill(target.Depths, target.DepthAge | ToNearness(depth));
+        if ((buffers & ClearBuffers.Stencil) != 0 && (target.HasStencils || stencil != 0))
+            Fill(target.Stencils, (byte)stencil);
         if ((buffers & ClearBuffers.Color) != 0)
             Fill(target.Pixels, Colors.Pack(color));
 
