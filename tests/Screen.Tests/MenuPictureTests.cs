@@ -13,6 +13,8 @@ public sealed class MenuPictureTests(OffscreenHost offscreen)
     public void Menus_stand_over_the_town() => offscreen.Run(() =>
     {
         using var screen = GameScreen.Open(offscreen.Host, "menus");
+        foreach (var (language, name) in new[] { (Language.VELTA_ENGLISH, "Mirhanapolis"), (Language.VELTA_JAPANESE, MyConfig.Title) })
+            Assert.Equal((true, name), (LanguageForm.Choose(language, null), offscreen.Host.Window.Title));
         foreach (var (width, height) in new[] { (800, 1280), (480, 640), (1280, 800) })
         {
             offscreen.Host.Window.Resize(width, height);

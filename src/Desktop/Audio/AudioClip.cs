@@ -12,14 +12,18 @@ sealed class AudioClip : IAudioClip
 
     const int FirstBytes = 512;
 
-    readonly Func<Stream> open_;
-    float[]? frames_;
+    const int DecodedAtOnce = 4096;
 
-    AudioClip(string name, Func<Stream> open, float[]? frames, int rate, long frameCount)
+    readonly Func<Stream> open_;
+
+    /// <summary>In turns the left and the right side. Half the size of what the mixer works with, and they stay for good.</summary>
+    short[]? samples_;
+
+    AudioClip(string name, Func<Stream> open, short[]? samples, int rate, long frameCount)
     {
         Name = name;
         open_ = open;
-        frames_ = frames;
+        samples_ = samples;
         Rate = rate;
         FrameCount = frameCount;
     }
@@ -58,25 +62,33 @@ sealed class AudioClip : IAudioClip
     /// <summary>Called by the mixer alone.</summary>
     public ISampleReader Open()
     {
-        if (frames_ == null && Length > LongestKept)
+        if (samples_ == null && Length > LongestKept)
             return OpenVorbis();
-        return new MemoryReader(frames_ ??= Decode());
+        return new MemoryReader(samples_ ??= Decode());
     }
 
-    /// <summary>All of it is read now: the mixer can't wait for a disk in the middle.</summary>
+    /// <summary>All of it is read now, so that the system has it at hand: the mixer can't wait for a disk in the middle.</summary>
     VorbisSampleReader OpenVorbis()
     {
-        using var data = open_();
-        return new(ReadFrom(data, 0, data.Length));
+        var data = open_();
+        data.CopyTo(Stream.Null);
+        data.Position = 0;
+        return new(data);
     }
 
-    float[] Decode()
+    short[] Decode()
     {
         using var reader = OpenVorbis();
-        float[] frames = new float[FrameCount * 2];
-        int read = reader.Read(frames);
-        return read == FrameCount ? frames : frames[..(read * 2)];
+        short[] samples = new short[FrameCount * 2];
+        Span<float> frames = stackalloc float[DecodedAtOnce * 2];
+        int done = 0;
+        while (done < samples.Length && reader.Read(frames[..Math.Min(frames.Length, samples.Length - done)]) is var read and > 0)
+            foreach (float sample in frames[..(read * 2)])
+                samples[done++] = ToShort(sample);
+        return done == samples.Length ? samples : samples[..done];
     }
+
+    static short ToShort(float sample) => (short)Math.Clamp(MathF.Round(sample * -short.MinValue), short.MinValue, short.MaxValue);
 
     public void Dispose() { }
 
@@ -116,13 +128,13 @@ sealed class AudioClip : IAudioClip
                 int size = channels * bits / 8, count = body.Length / size;
                 if (count == 0)
                     return null;
-                float[] frames = new float[count * 2];
+                short[] samples = new short[count * 2];
                 for (int i = 0; i < count; i++)
                 {
-                    frames[i * 2] = GetSample(body[(i * size)..], bits, format);
-                    frames[i * 2 + 1] = channels == 1 ? frames[i * 2] : GetSample(body[(i * size + bits / 8)..], bits, format);
+                    samples[i * 2] = ToShort(GetSample(body[(i * size)..], bits, format));
+                    samples[i * 2 + 1] = channels == 1 ? samples[i * 2] : ToShort(GetSample(body[(i * size + bits / 8)..], bits, format));
                 }
-                return new(name, open, frames, rate, count);
+                return new(name, open, samples, rate, count);
             }
             at += 8 + length + (length & 1);
         }

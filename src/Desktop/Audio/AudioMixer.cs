@@ -81,12 +81,16 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
 
     void Open()
     {
-        if (!hasCard_ || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!hasCard_)
             return;
+        AlsaMessages.Silence();
         var format = new SDL_AudioSpec { format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = Rate };
-        stream_ = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream_ = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream_ != null)
             SDL_ResumeAudioStreamDevice(stream_);
+        else
+            Console.Error.WriteLine($"The game plays without sound: {SDL_GetError()}");
     }
 
     void Mix()

@@ -8,9 +8,9 @@ sealed class VorbisSampleReader : ISampleReader
     readonly int channels_;
     float[] raw_ = [];
 
-    public VorbisSampleReader(byte[] data)
+    public VorbisSampleReader(Stream data)
     {
-        reader_ = new(new MemoryStream(data, writable: false));
+        reader_ = new(data);
         channels_ = reader_.Channels;
     }
 

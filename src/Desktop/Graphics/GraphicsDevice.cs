@@ -65,19 +65,19 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
 
     public void SetClip(int x, int y, int width, int height) => clip_ = new(x, y, x + Math.Max(width, 0), y + Math.Max(height, 0));
 
-    public void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0)
+    public void Clear(ClearBuffers buffers, Vector4 color)
     {
         // Whoever clears them begins a new picture.
         if (Target != Screen && targetLog_.Target == null && buffers == (ClearBuffers.Depth | ClearBuffers.Stencil))
             targetLog_.Begin(Target);
         if (OpenLog is { } log)
         {
-            log.AddClear(buffers, color, depth, stencil);
+            log.AddClear(buffers, color);
             return;
         }
         if ((buffers & ClearBuffers.Color) != 0)
             Change(Target);
-        ClearNow(Target, buffers, color, depth, stencil);
+        ClearNow(Target, buffers, color);
     }
 
     // Runs for every batch of every frame: no allocation.
@@ -118,7 +118,7 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
     }
 
     /// <summary>Clears the whole target.</summary>
-    protected abstract void ClearNow(Texture target, ClearBuffers buffers, Vector4 color, float depth, int stencil);
+    protected abstract void ClearNow(Texture target, ClearBuffers buffers, Vector4 color);
 
     /// <param name="step">Says which of the mesh's indices count.</param>
     protected abstract void DrawNow(Texture target, Mesh mesh, in PictureLog.Step step);

@@ -1,92 +1,46 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-// Finds the tiles that differ from what the target shows, and the triangles that are drawn on them.
+// Finds the tiles that differ from what the target shows, and cuts the triangles to fit them.
 sealed partial class PictureLog
 {
     /// <summary>Four, and one more for each edge of an area.</summary>
     const int MostCorners = 8;
 
-    readonly ShapeMatcher matcher_ = new();
-    readonly List<Piece> pieces_ = [];
-    readonly List<Area> parts_ = [];
-
-    /// <summary>Those of the closed picture.</summary>
-    ShapeList shown_ = new();
-
-    /// <summary>By tiles.</summary>
     bool[] changed_ = [];
-
-    /// <summary>By the shapes of the picture before.</summary>
-    bool[] kept_ = [];
+    readonly List<Area> parts_ = [];
+    int[] drawn_ = new int[8192];
+    int drawnCount_;
 
     /// <summary>The parts of the target that have changed. They don't overlap.</summary>
     public List<Area> Areas { get; } = [];
 
-    /// <summary>Closes the picture. What remains of its steps draws the parts that have changed.</summary>
+    /// <summary>The triangles that remain.</summary>
+    public ReadOnlySpan<int> Indices => drawn_.AsSpan(0, drawnCount_);
+
+    /// <summary>Closes the picture and finds the parts that have changed.</summary>
     /// <returns>False when the target shows it all already.</returns>
     public bool FindChanges()
     {
-        var target = Target!;
+        bool isKnown = Target!.KnownTiles != null, isNew = false;
         Target = null;
-        var sums = grid_.Sums;
-        if (changed_.Length < sums.Length)
-            changed_ = new bool[sums.Length];
-        changed_.AsSpan(0, sums.Length).Clear();
-        if (target.KnownTiles == null)
+        var shown = grid_.Sums;
+        if (changed_.Length < shown.Length)
+            changed_ = new bool[shown.Length];
+        for (int i = 0; i < shown.Length; i++)
         {
-            // Others have drawn on it.
-            target.Shapes.Clear();
-            sums.Fill(Mix((ulong)Number, 0));
+            ulong colors = tiles_[i].Colors;
+            isNew |= changed_[i] = colors != 0 && (!isKnown || colors != shown[i]);
+            if (colors != 0)
+                shown[i] = colors;
+            else if (!isKnown)
+                shown[i] = Mix((ulong)Number, (ulong)i);
         }
-        shapes_.SortByDepth();
-        Compare(target.Shapes);
-        (target.Shapes, shapes_) = (shapes_, target.Shapes);
-        shown_ = target.Shapes;
+        if (!isNew)
+            return false;
         FindAreas();
-        foreach (var area in Areas)
-            grid_.Fill(area, Mix((ulong)Number, 1));
-        return Areas.Count > 0;
-    }
-
-    /// <summary>Finds the tiles on which something has come, gone or changed.</summary>
-    void Compare(ShapeList old)
-    {
-        var partners = matcher_.Match(old, shapes_);
-        if (kept_.Length < old.Count)
-            kept_ = new bool[Math.Max(old.Count, kept_.Length * 2)];
-        kept_.AsSpan(0, old.Count).Clear();
-        for (int i = 0; i < partners.Length; i++)
-        {
-            ref readonly var shape = ref shapes_.Shapes[i];
-            if (partners[i] < 0)
-            {
-                Mark(shape.Reach);
-                continue;
-            }
-            kept_[partners[i]] = true;
-            if (shape.FirstContent >= 0)
-                MarkContents(shape, shapes_.GetContents(shape), old.GetContents(old.Shapes[partners[i]]));
-        }
-        for (int i = 0; i < old.Count; i++)
-            if (!kept_[i])
-                Mark(old.Shapes[i].Reach);
-    }
-
-    void Mark(in TileGrid.Range reach)
-    {
-        for (int row = reach.Bottom; row <= reach.Top; row++)
-            changed_.AsSpan(row * grid_.Columns + reach.Left, reach.Right - reach.Left + 1).Fill(true);
-    }
-
-    void MarkContents(in ShapeList.Shape shape, ReadOnlySpan<ulong> now, ReadOnlySpan<ulong> old)
-    {
-        int n = 0;
-        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
-            for (int column = shape.Reach.Left; column <= shape.Reach.Right; column++, n++)
-                changed_[row * grid_.Columns + column] |= now[n] != old[n];
+        return true;
     }
 
     void FindAreas()
@@ -97,7 +51,8 @@ sealed partial class PictureLog
     }
 
     /// <summary>Adds the tiles of a row that are wanted.</summary>
-    static void AddAreas(ReadOnlySpan<bool> wanted, int left, int row, List<Area> areas)
+    /// <param name="first">The first area that others may join.</param>
+    static void AddAreas(ReadOnlySpan<bool> wanted, int left, int row, List<Area> areas, int first = 0)
     {
         int begun = areas.Count;
         for (int i = 0; i < wanted.Length; i++)
@@ -106,14 +61,14 @@ sealed partial class PictureLog
             while (i < wanted.Length && wanted[i])
                 i++;
             if (i > start)
-                AddArea(new TileGrid.Range((ushort)(left + start), (ushort)row, (ushort)(left + i - 1), (ushort)row).Area, begun, areas);
+                AddArea(new TileGrid.Range((ushort)(left + start), (ushort)row, (ushort)(left + i - 1), (ushort)row).Area, first, begun, areas);
         }
     }
 
     /// <summary>Areas with the same sides on top of one another become one.</summary>
-    static void AddArea(in Area area, int begun, List<Area> areas)
+    static void AddArea(in Area area, int first, int begun, List<Area> areas)
     {
-        for (int i = begun - 1; i >= 0; i--)
+        for (int i = begun - 1; i >= first; i--)
             if (areas[i].Top == area.Bottom && areas[i].Left == area.Left && areas[i].Right == area.Right)
             {
                 areas[i] = areas[i].Join(area);
@@ -122,100 +77,76 @@ sealed partial class PictureLog
         areas.Add(area);
     }
 
-    /// <summary>Some of the triangles of a step.</summary>
-    /// <param name="Limit">Draws nothing outside of it.</param>
-    /// <param name="IsWhole">The limit is that of the step.</param>
-    public readonly record struct Piece(int FirstIndex, int IndexCount, Area Limit, bool IsWhole);
-
-    /// <summary>What a step of a closed picture draws on the parts that have changed.</summary>
-    public ReadOnlySpan<Piece> GetPieces(in Step step)
+    /// <summary>Cuts the shapes at the edges of the areas in which they are needed: the price of drawing is pixels.</summary>
+    public void CutShapes()
     {
-        pieces_.Clear();
-        var limit = step.Limit;
-        // Neighbours that have changed all over are drawn together.
-        int start = 0, end = 0;
-        foreach (ref readonly var shape in shown_.Shapes.Slice(step.FirstShape, step.ShapeCount))
-        {
-            FindParts(shape.Reach);
-            if (parts_.Count == 0)
-                continue;
-            bool isWhole = parts_.Count == 1 && parts_[0] == shape.Reach.Area;
-            if (isWhole && end == shape.FirstIndex)
-            {
-                end += shape.IndexCount;
-                continue;
-            }
-            AddWhole();
-            if (isWhole)
-                (start, end) = (shape.FirstIndex, shape.FirstIndex + shape.IndexCount);
-            else
-                foreach (var part in parts_)
-                    pieces_.Add(new(shape.FirstIndex, shape.IndexCount, part.Cut(limit), IsWhole: false));
-        }
-        AddWhole();
-        return CollectionsMarshal.AsSpan(pieces_);
-
-        void AddWhole()
-        {
-            if (end > start)
-                pieces_.Add(new(start, end - start, limit, IsWhole: true));
-            start = end = 0;
-        }
-    }
-
-    /// <summary>The changed areas below a shape.</summary>
-    void FindParts(in TileGrid.Range reach)
-    {
-        parts_.Clear();
-        for (int row = reach.Bottom; row <= reach.Top; row++)
-            AddAreas(changed_.AsSpan(row * grid_.Columns + reach.Left, reach.Right - reach.Left + 1), reach.Left, row, parts_);
-    }
-
-    /// <summary>Cuts the triangles at the edges of the changed areas, so that each step can be drawn at once.</summary>
-    public void CutSteps()
-    {
+        drawnCount_ = 0;
         foreach (ref var step in Steps)
         {
-            if (step.Shader == null)
-                continue;
-            var pieces = GetPieces(step);
-            if (pieces is [{ IsWhole: true } all])
+            int start = drawnCount_;
+            for (int i = step.FirstShape; i < step.FirstShape + step.ShapeCount; i++)
             {
-                (step.FirstIndex, step.IndexCount) = (all.FirstIndex, all.IndexCount);
-                continue;
-            }
-            int start = indexCount_;
-            foreach (ref readonly var piece in pieces)
-            {
-                var indices = indices_.AsSpan(piece.FirstIndex, piece.IndexCount);
-                if (piece.IsWhole)
-                    indices.CopyTo(Take(ref indices_, ref indexCount_, indices.Length));
+                ref readonly var shape = ref shapes_[i];
+                var (changed, seen) = LookThrough(shape, i);
+                if (seen == 0)
+                    continue;
+                var indices = indices_.AsSpan(shape.FirstIndex, shape.IndexCount);
+                // What is not seen may be drawn all the same, where cutting would not spare much.
+                if (changed == shape.Reach.Count && seen * 4 > changed * 3)
+                    indices.CopyTo(Take(ref drawn_, ref drawnCount_, indices.Length));
                 else
-                    Cut(indices.Length == 6 ? [indices[0], indices[1], indices[2], indices[5]] : indices, piece.Limit, step.ToPixels);
+                    Cut(indices.Length == 6 ? [indices[0], indices[1], indices[2], indices[5]] : indices, FindParts(shape), step.ToPixels);
             }
-            (step.FirstIndex, step.IndexCount) = (start, indexCount_ - start);
+            (step.FirstIndex, step.IndexCount) = (start, drawnCount_ - start);
         }
     }
 
-    void Cut(ReadOnlySpan<int> corners, in Area area, in Matrix3x2 toPixels)
+    /// <summary>Keeps the tiles in use that have changed and in which nothing covers the shape.</summary>
+    (int Changed, int Seen) LookThrough(in Shape shape, int number)
     {
-        Span<Corner> shape = stackalloc Corner[MostCorners], next = stackalloc Corner[MostCorners];
+        var uses = uses_.AsSpan(shape.FirstUse, shape.Reach.Count);
+        int changed = 0, seen = 0, n = 0;
+        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
+            for (int i = row * grid_.Columns + shape.Reach.Left; i <= row * grid_.Columns + shape.Reach.Right; i++, n++)
+            {
+                uses[n] &= changed_[i] && tiles_[i].FirstSeen <= number;
+                changed += changed_[i] ? 1 : 0;
+                seen += uses[n] ? 1 : 0;
+            }
+        return (changed, seen);
+    }
+
+    List<Area> FindParts(in Shape shape)
+    {
+        parts_.Clear();
+        int width = shape.Reach.Right - shape.Reach.Left + 1;
+        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
+            AddAreas(uses_.AsSpan(shape.FirstUse + (row - shape.Reach.Bottom) * width, width), shape.Reach.Left, row, parts_);
+        return parts_;
+    }
+
+    void Cut(ReadOnlySpan<int> corners, List<Area> parts, in Matrix3x2 toPixels)
+    {
+        Span<Corner> shape = stackalloc Corner[MostCorners], part = stackalloc Corner[MostCorners], next = stackalloc Corner[MostCorners];
         for (int i = 0; i < corners.Length; i++)
             shape[i] = new(vertices_[corners[i]], toPixels);
-        int count = CutAt(shape[..corners.Length], next, Vector2.UnitX, area.Left);
-        count = CutAt(next[..count], shape, -Vector2.UnitX, -area.Right);
-        count = CutAt(shape[..count], next, Vector2.UnitY, area.Bottom);
-        count = CutAt(next[..count], shape, -Vector2.UnitY, -area.Top);
-        if (count < 3)
-            return;
-        int head = vertexCount_;
-        var vertices = Take(ref vertices_, ref vertexCount_, count);
-        for (int i = 0; i < count; i++)
-            vertices[i] = shape[i].Vertex;
-        for (int i = 2; i < count; i++)
+        foreach (var area in parts)
         {
-            var triangle = Take(ref indices_, ref indexCount_, 3);
-            (triangle[0], triangle[1], triangle[2]) = (head, head + i - 1, head + i);
+            int count = CutAt(shape[..corners.Length], part, Vector2.UnitX, area.Left);
+            count = CutAt(part[..count], next, -Vector2.UnitX, -area.Right);
+            count = CutAt(next[..count], part, Vector2.UnitY, area.Bottom);
+            count = CutAt(part[..count], next, -Vector2.UnitY, -area.Top);
+            if (count < 3)
+                continue;
+            int head = vertexCount_;
+            var vertices = Take(ref vertices_, ref vertexCount_, count);
+            for (int i = 0; i < count; i++)
+                vertices[i] = next[i].Vertex;
+            for (int i = 2; i < count; i++)
+            {
+                var triangle = Take(ref drawn_, ref drawnCount_, 3);
+                (triangle[0], triangle[1], triangle[2]) = (head, head + i - 1, head + i);
+            }
         }
     }
 
@@ -270,7 +201,7 @@ sealed partial class PictureLog
     /// <returns>The first index.</returns>
     public int AddCover()
     {
-        int first = indexCount_;
+        int first = drawnCount_;
         foreach (var area in Areas)
         {
             int head = vertexCount_;
@@ -280,7 +211,7 @@ sealed partial class PictureLog
             corners[2].Position = new(area.Right, area.Top, 0);
             corners[3].Position = new(area.Left, area.Top, 0);
             ReadOnlySpan<int> quad = [head, head + 1, head + 2, head, head + 2, head + 3];
-            quad.CopyTo(Take(ref indices_, ref indexCount_, quad.Length));
+            quad.CopyTo(Take(ref drawn_, ref drawnCount_, quad.Length));
         }
         return first;
     }

@@ -7,17 +7,24 @@ public sealed partial class AreaGroupSystem
     const int MostGuests = 8;
     const int WaitLeft = 1, WaitRight = 2, CheerLeft = 28, CheerRight = 29;
 
-    /// <summary>Residents who came to celebrate.</summary>
     readonly List<CharaData> guests_ = [];
 
     List<int[]?> confetti_ = [];
     List<int[]?> balloon_ = [];
+
+    /// <summary>Residents who came to celebrate.</summary>
+    internal IReadOnlyList<CharaData> Guests => guests_;
 
     void ClearParticles()
     {
         confetti_.Clear();
         balloon_.Clear();
         guests_.Clear();
+    }
+
+    void PrepareBanner()
+    {
+        ClearParticles();
         guests_.AddRange(HumanSystem.EnumerateHumans().Select(static person => person.human.GetChara()).OrderBy(static _ => AppData.Random(1000)).Take(MostGuests));
     }
 

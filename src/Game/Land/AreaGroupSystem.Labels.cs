@@ -9,6 +9,9 @@ public sealed partial class AreaGroupSystem
     /// <summary>What a label takes around its point, in map pixels.</summary>
     const int LabelWidth = 120, NameTop = 16, OfferTop = 58, LabelBottom = 46;
 
+    /// <summary>Labels shrink with the map, but not below these per cent: they want to be read from far away, too.</summary>
+    const int SmallestLabel = 80;
+
     /// <summary>What lies over the map at its edges, in pixels of the screen.</summary>
     const int StatusBar = 52, ButtonColumn = 36, GoalStrips = 46;
 
@@ -23,6 +26,7 @@ public sealed partial class AreaGroupSystem
             return;
         bool top = apdat_.IsTopFormGame();
         int width = form.GetGameWidth(), height = form.GetGameHeight();
+        float size = GetLabelSize(form), mapScale = g.GetScale();
         for (int group = 0; group < rectList_.Count; group++)
         {
             if (rectList_[group] is not { } rect || GroupAreaData.GetDataForGroupId(group) is not { } area)
@@ -30,7 +34,10 @@ public sealed partial class AreaGroupSystem
             if (area.isChallenge)
             {
                 DrawLine(g, form, rect);
-                DrawChallenge(g, form, area, rect, top);
+                var (boardX, boardY) = Point(form, rect.x, rect.y);
+                g.Scale(mapScale * size);
+                DrawChallenge(g, form, area, (int)(boardX / size), (int)(boardY / size), top);
+                g.Scale(mapScale);
                 continue;
             }
             bool selected = group == selectGroupNum_;
@@ -39,10 +46,13 @@ public sealed partial class AreaGroupSystem
             if (area is { isFound: true, isComplate: false } && state_ == STATE_NORMAL && !form.IsCursorState && x >= 0 && x < width && y >= 0 && y < height)
             {
                 (x, y) = KeepClear(form, x, y, selected ? OfferTop : NameTop);
+                (x, y) = ((int)(x / size), (int)(y / size));
+                g.Scale(mapScale * size);
                 if (selected)
                     DrawOffer(g, form, area, x, y, top);
                 else
                     DrawName(g, form, area, x, y, top);
+                g.Scale(mapScale);
             }
         }
     }
@@ -61,11 +71,15 @@ public sealed partial class AreaGroupSystem
         return Point(form, AppData.Clamp(middle.x, rect.x + inside, rect.x + rect.width - inside), AppData.Clamp(middle.y, rect.y + inside, rect.y + rect.height - inside));
     }
 
+    /// <summary>How much larger than the map's scale the labels are.</summary>
+    static float GetLabelSize(TownView form) => Math.Max(1, SmallestLabel / (float)form.scale_);
+
     /// <summary>A label at the edge moves inwards, so that all of it is seen and no button of the screen lies on it.</summary>
     static (int X, int Y) KeepClear(TownView form, int x, int y, int above)
     {
-        int scale = form.scale_, left = LabelWidth / 2, right = form.GetGameWidth() - ButtonColumn * 100 / scale - left;
-        int top = StatusBar * 100 / scale + above, bottom = form.GetGameHeight() - GoalStrips * 100 / scale - LabelBottom;
+        float size = GetLabelSize(form);
+        int scale = form.scale_, left = (int)(size * LabelWidth / 2), right = form.GetGameWidth() - ButtonColumn * 100 / scale - left;
+        int top = StatusBar * 100 / scale + (int)(size * above), bottom = form.GetGameHeight() - GoalStrips * 100 / scale - (int)(size * LabelBottom);
         return (Math.Max(Math.Min(x, right), left), Math.Max(Math.Min(y, bottom), top));
     }
 
@@ -76,9 +90,8 @@ public sealed partial class AreaGroupSystem
         return (point.x - form.camX_, point.y - form.camY_);
     }
 
-    static void DrawChallenge(Graphics g, TownView form, GroupAreaData area, Rect rect, bool top)
+    static void DrawChallenge(Graphics g, TownView form, GroupAreaData area, int x, int y, bool top)
     {
-        var (x, y) = Point(form, rect.x, rect.y);
         apdat_.DrawSebAnchor(g, x, y - 38, AppData.RSRES_GAME, BoardSeb, 1, CentreMiddle, -1);
         if (!top)
             return;
@@ -105,8 +118,8 @@ public sealed partial class AreaGroupSystem
             g.DrawString(AppData.LT("条件"), x, y - 26, Centre, AppData.DEF_COLOR_BLACK);
             TextLayout.Draw(g, AppData.LT(today ? "土地取得" : "取得できません"), x - 38, y + 9, 76, 16, AppData.ColorBlack, 2, CentreMiddle, false);
         }
-        // Down to where the name stood: a second tap at the same place is meant for the offer.
-        AddTouch(g, form, x - 60, y - 30, 120, 72, GameView.VALUE_CLOSE_LAND_SELECT | area.groupId);
+        // All of it, and down to where the name stood: a second tap at the same place is meant for the offer.
+        AddTouch(g, form, x - 60, y - OfferTop, 120, OfferTop + 42, GameView.VALUE_CLOSE_LAND_SELECT | area.groupId);
         DrawDayOfWeekBar(g, area, x, y + 42, today);
     }
 
@@ -132,8 +145,8 @@ public sealed partial class AreaGroupSystem
     /// <summary>The area follows the zoom.</summary>
     static void AddTouch(Graphics g, TownView form, int x, int y, int w, int h, int value)
     {
-        int zoom = (int)(form.scale_ * view_.GetScaleRatio() / 100);
-        GameView.AddTouchDelay(g, GameView.ID_BUTTON, zoom * x / 100, zoom * y / 100, w, h, value, null);
+        float size = GetLabelSize(form), zoom = size * form.scale_ * view_.GetScaleRatio() / 10_000;
+        GameView.AddTouchDelay(g, GameView.ID_BUTTON, (int)(zoom * x), (int)(zoom * y), (int)(size * w), (int)(size * h), value, null);
     }
 
     static void DrawDayOfWeekBar(Graphics g, GroupAreaData area, int x, int y, bool today)

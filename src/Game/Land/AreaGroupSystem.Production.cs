@@ -190,7 +190,7 @@ public sealed partial class AreaGroupSystem
         foreach (var ground in entities_)
             if (ground.IsAlive() && ground.hasAreaGroup)
                 ground.RemoveAreaGroup();
-        ClearParticles();
+        PrepareBanner();
         if (GroupAreaData.GetDataForGroupId(selectGroupNum_) is not { } area)
         {
             EndProduction(true);
@@ -225,6 +225,7 @@ public sealed partial class AreaGroupSystem
     {
         selectGroupNum_ = area.groupId;
         ComplateChallenge(area.groupId);
+        PrepareBanner();
         StartProduction(STATE_COMPLETE);
         apdat_.PlaySe(AppData.RESSOUND_SND_SE_KIRAN1);
     }

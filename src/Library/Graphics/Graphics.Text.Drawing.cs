@@ -184,7 +184,7 @@ public partial class Graphics
         font.SetSize((int)(ratio * used), false);
         int size = font.GetHeight();
         y += (size - (ratio * size / perUnit)) * 0.5f;
-        int density = offscreen_?.useDensity_ ?? 1;
+        float density = (offscreen_?.useDensity_ ?? 1) * scale_ / 100;
         image.AddTextRenderTask(new Image.TextRenderTask(text, density * x, density * y, anchor, color_, font));
     }
 

@@ -29,8 +29,8 @@ public interface IGraphicsDevice
     /// <summary>The pixels of the target, counted from the lower left, to which shaders with <see cref="RenderState.Clip"/> are limited.</summary>
     void SetClip(int x, int y, int width, int height);
 
-    /// <summary>Clears the named buffers of the active target, whatever was drawn or masked before.</summary>
-    void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0);
+    /// <summary>Clears the named buffers of the active target, whatever was drawn or masked before: depths to the farthest, stencils to 0.</summary>
+    void Clear(ClearBuffers buffers, Vector4 color);
 
     /// <summary>Draws a range of the mesh's triangles. A null texture counts as plain white.</summary>
     void Draw(IMesh mesh, int firstIndex, int indexCount, IShader shader, ITexture? texture, in Matrix4x4 transform);
@@ -140,6 +140,12 @@ public readonly record struct RenderState
     /// <summary>Draws only into the device's clip rectangle.</summary>
     public bool Clip { get; init; }
 
+    /// <summary>Where texture and colour are solid, nothing shows of what was drawn before. The device need not draw it then.</summary>
+    public bool Covers { get; init; }
+
+    /// <summary>Where the texture is clear, nothing changes.</summary>
+    public bool SparesClear { get; init; }
+
     public bool Stencil { get; init; }
     public CompareFunction StencilTest { get; init; } = CompareFunction.Always;
     public int StencilReference { get; init; }
@@ -152,7 +158,8 @@ public readonly record struct RenderState
         DepthWrite == other.DepthWrite && DepthTest == other.DepthTest && ColorWrite == other.ColorWrite && Blend == other.Blend
         && BlendOperation == other.BlendOperation && SourceColor == other.SourceColor && DestinationColor == other.DestinationColor
         && SourceAlpha == other.SourceAlpha && DestinationAlpha == other.DestinationAlpha && Pixels.Equals(other.Pixels)
-        && Clip == other.Clip && Stencil == other.Stencil && StencilTest == other.StencilTest && StencilReference == other.StencilReference && StencilReplace == other.StencilReplace;
+        && Clip == other.Clip && Covers == other.Covers && SparesClear == other.SparesClear
+        && Stencil == other.Stencil && StencilTest == other.StencilTest && StencilReference == other.StencilReference && StencilReplace == other.StencilReplace;
 
     public override int GetHashCode() => (((int)SourceColor * 31 + (int)DestinationColor) * 31 + StencilReference) * 31 + Pixels.GetHashCode();
 }

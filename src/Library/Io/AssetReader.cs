@@ -33,6 +33,15 @@ public static class AssetReader
         return data;
     }
 
+    /// <summary>Opens an archive for good; null when there is none of that name.</summary>
+    public static ArchiveFile? OpenArchive(string file)
+    {
+        foreach (string name in GetAccessFilesList(file))
+            if (ContentFiles.Open(PathOf(name)) is { } handle)
+                return new(handle, encrypt_ && IsScrambled(file) ? Encrypter.CurrentKey : [0]);
+        return null;
+    }
+
     /// <summary>Whether a resource of exactly this name is there; its variants are not looked at.</summary>
     public static bool Exist(string file)
     {

@@ -1,3 +1,5 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace VeltaLibrary;
 
 /// <summary>
@@ -17,6 +19,9 @@ static class ContentFiles
 
     /// <summary>Opens a resource as often as it is asked to; null when there is none of that name.</summary>
     public static Func<Stream>? GetOpener(string name) => Find(name) is { } path ? () => File.OpenRead(path) : null;
+
+    /// <summary>Keeps a resource open; null when there is none of that name.</summary>
+    public static SafeFileHandle? Open(string name) => Find(name) is { } path ? File.OpenHandle(path) : null;
 
     public static bool Exists(string name) => Find(name) != null;
 

@@ -18,6 +18,10 @@ public class JarInflater : IDisposable
     string? directory_;
     readonly string? customFolder_;
 
+    // The file, and all of it as long as the archive is open.
+    readonly ArchiveFile? file_;
+    readonly byte[]? whole_;
+
     // Variants for screen and language stand in folders: without any, the plain name alone needs to be looked up.
     bool hasFolders_;
 
@@ -29,9 +33,13 @@ public class JarInflater : IDisposable
     {
         if (data == null)
             throw new NullReferenceException();
+        whole_ = data;
         using var stream = new ByteArrayInputStream(data);
         _load(stream);
     }
+
+    /// <summary>Entries of a file can be found in it again when this is closed.</summary>
+    public JarInflater(ArchiveFile file) : this(file.ReadAll()) => file_ = file;
 
     public JarInflater(InputStream stream)
     {
@@ -105,6 +113,12 @@ public class JarInflater : IDisposable
             Log.Info($"JarInflater.getData: [{name}]が見つかりません");
         return null;
     }
+
+    /// <summary>Where an entry lies in the archive's file. Null when it lies elsewhere, or has been translated.</summary>
+    public ArchivePart? FindPart(string name) =>
+        file_ != null && GetEntry(ConvertExtension(name)) is { } data && MemoryMarshal.TryGetArray(data, out var part) && part.Array == whole_
+            ? new(file_, part.Offset, part.Count)
+            : null;
 
     /// <summary>The entries in lower case, in the archive's order; null for a folder of loose resources.</summary>
     public string[]? GetFiles()

@@ -109,6 +109,9 @@ public partial class RecordStore : IDisposable
 
     public static string? GetResourceFile(int id) => resourceFiles_ != null && (uint)id < (uint)resourceFiles_.Length ? resourceFiles_[id] : null;
 
+    /// <summary>The archive that a record is mapped to; null when there is none.</summary>
+    public static ArchiveFile? OpenArchive(int rsId, int rcId) => IsResourceStore(rsId) ? AssetReader.OpenArchive(GetFileName(rsId, rcId)) : null;
+
     public static int GetRecordInfoSize() => RINFO_SIZE + RSINFO_SIZE;
 
     /// <summary>One more than the highest record number; gaps count.</summary>

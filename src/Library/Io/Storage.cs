@@ -219,11 +219,12 @@ public partial class Storage
             string folder = FolderPath;
             if (!Directory.Exists(folder))
                 return [];
-            return Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-                .Where(path => !AtomicFile.IsTemporary(path))
-                .Select(path => NameIn(folder, path))
-                .Order(StringComparer.Ordinal)
-                .ToArray();
+            var names = new List<string>();
+            foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+                if (!AtomicFile.IsTemporary(path))
+                    names.Add(NameIn(folder, path));
+            names.Sort(StringComparer.Ordinal);
+            return names.ToArray();
         });
     }
 

@@ -21,7 +21,8 @@ public abstract partial class VeltaBase
         @"arena_log\.php\?mode=list", @"gamedata\.php\?mode=get", "1\t" + @"lineup\.php\?mode=list", @"friend_random\.php",
     ];
 
-    List<(int Flag, Regex Pattern)> connectBatchingCgiList_ = [];
+    /// <summary>Null until the first connection: expressions take their time at the start.</summary>
+    List<(int Flag, Regex Pattern)>? connectBatchingCgiList_;
     List<ConnectCommand> connectBatching_ = [];
     List<ConnectCommand> connectBatchingNew_ = [];
     volatile bool isStartConnectBatching_;
@@ -64,7 +65,7 @@ public abstract partial class VeltaBase
         if (!isStartConnectBatching_)
             return;
         isStartConnectBatching_ = false;
-        foreach (var (flag, pattern) in connectBatchingCgiList_)
+        foreach (var (flag, pattern) in connectBatchingCgiList_ ?? [])
             if ((flag & KeepRequest) != 0 && !connectBatchingNew_.Exists(command => pattern.IsMatch(command.decodeUrl_)))
                 connectBatchingNew_.AddRange(connectBatching_.FindAll(command => pattern.IsMatch(command.decodeUrl_)));
         string stored = Base64.Encode(WriteBatch(connectBatchingNew_, withPlainForms: true));
@@ -85,7 +86,7 @@ public abstract partial class VeltaBase
         if (known != null)
             known.result_ = null;
         if (!connectBatchingNew_.Exists(command => command.Equals(url, send)) && DecodeUrl(url) is var plain
-            && connectBatchingCgiList_.Exists(entry => entry.Pattern.IsMatch(plain)))
+            && connectBatchingCgiList_?.Exists(entry => entry.Pattern.IsMatch(plain)) == true)
         {
             connectBatchingNew_.Add(new(url, plain, send));
         }

@@ -7,29 +7,29 @@ public static partial class Language
 
     sealed class TranslateCache
     {
+        public required string? Arguments;
         public required string Result;
         public int Frame;
+
+        /// <summary>The same text with other arguments.</summary>
+        public TranslateCache? Next;
     }
 
-    /// <summary>In so many words: the usual comparison of such keys isn't precompiled, and texts are asked for thousands of times in a second.</summary>
-    sealed class KeyComparer : IEqualityComparer<(string Source, string? Arguments, Canvas.InputDevices Device)>
-    {
-        public bool Equals((string Source, string? Arguments, Canvas.InputDevices Device) a, (string Source, string? Arguments, Canvas.InputDevices Device) b) =>
-            a.Device == b.Device && a.Source == b.Source && a.Arguments == b.Arguments;
-
-        public int GetHashCode((string Source, string? Arguments, Canvas.InputDevices Device) key) =>
-            key.Source.GetHashCode() * 31 + (key.Arguments?.GetHashCode() ?? 0);
-    }
-
-    static readonly Dictionary<(string Source, string? Arguments, Canvas.InputDevices Device), TranslateCache> translateCacheTable_ = new(new KeyComparer());
-    static readonly List<(string, string?, Canvas.InputDevices)> expired_ = [];
+    static readonly Dictionary<string, TranslateCache> translateCacheTable_ = [];
     static readonly Lock lock_ = new();
+
+    /// <summary>The device to which the results belong.</summary>
+    static Canvas.InputDevices cachedDevice_;
 
     static string? GetTranslateCache(string source, string? arguments)
     {
         lock (lock_)
         {
-            if (!translateCacheTable_.TryGetValue((source, arguments, Canvas.lastInputDevice_), out var entry))
+            if (cachedDevice_ != Canvas.lastInputDevice_ || !translateCacheTable_.TryGetValue(source, out var entry))
+                return null;
+            while (entry != null && entry.Arguments != arguments)
+                entry = entry.Next;
+            if (entry == null)
                 return null;
             entry.Frame = IApplication.TotalFrames;
             return entry.Result;
@@ -39,22 +39,33 @@ public static partial class Language
     static void SetTranslateCache(string source, string? arguments, string result)
     {
         lock (lock_)
-            translateCacheTable_[(source, arguments, Canvas.lastInputDevice_)] = new TranslateCache { Result = result, Frame = IApplication.TotalFrames };
+        {
+            if (cachedDevice_ != Canvas.lastInputDevice_)
+                translateCacheTable_.Clear();
+            cachedDevice_ = Canvas.lastInputDevice_;
+            translateCacheTable_.TryGetValue(source, out var others);
+            translateCacheTable_[source] = new() { Arguments = arguments, Result = result, Frame = IApplication.TotalFrames, Next = others };
+        }
     }
 
     /// <summary>Forgets results that no frame has asked for lately. Runs after every update.</summary>
     public static void RemoveExpiredTranslateCache(object? sender, EventArgs e)
     {
-        var now = IApplication.TotalFrames;
+        int oldest = IApplication.TotalFrames - ExpirationFrames;
         lock (lock_)
-        {
-            foreach (var (key, entry) in translateCacheTable_)
-                if (now - entry.Frame >= ExpirationFrames)
-                    expired_.Add(key);
-            foreach (var key in expired_)
-                translateCacheTable_.Remove(key);
-            expired_.Clear();
-        }
+            foreach (var (source, first) in translateCacheTable_)
+            {
+                var kept = first;
+                while (kept != null && kept.Frame <= oldest)
+                    kept = kept.Next;
+                if (kept == null)
+                    translateCacheTable_.Remove(source);
+                else if (kept != first)
+                    translateCacheTable_[source] = kept;
+                for (; kept != null; kept = kept.Next)
+                    while (kept.Next is { } next && next.Frame <= oldest)
+                        kept.Next = next.Next;
+            }
     }
 
     static void ClearTranslateCache()

@@ -9,20 +9,31 @@ static class TextMeasure
     const int MaxTexts = 8192;
     const int MaxPairs = 65536;
 
+    /// <summary>What is known of a font in one size and style.</summary>
+    sealed class Look(IHostFont font, int size, HostFontStyle style)
+    {
+        public readonly Dictionary<string, float> Texts = [];
+        public readonly Dictionary<int, float> Advances = [];
+
+        public bool Is(IHostFont otherFont, int otherSize, HostFontStyle otherStyle) => size == otherSize && style == otherStyle && font == otherFont;
+    }
+
     // Nothing is measured under it: fonts have locks of their own.
     static readonly Lock lock_ = new();
-    static readonly Dictionary<(IHostFont, string, int, HostFontStyle), float> texts_ = new(new TextComparer());
-    static readonly Dictionary<(IHostFont, int Pair, int, HostFontStyle), float> advances_ = new(new PairComparer());
+    static readonly List<Look> looks_ = [];
 
     public static float Width(IHostFont font, string text, int size, HostFontStyle style)
     {
         if (text.Length == 0 || size <= 0)
             return 0;
-        var key = (font, text, size, style);
+        Look look;
         lock (lock_)
-            if (texts_.TryGetValue(key, out float known))
+        {
+            look = GetLook(font, size, style);
+            if (look.Texts.TryGetValue(text, out float known))
                 return known;
-        return Keep(texts_, MaxTexts, key, font.Measure(text, size, style));
+        }
+        return Keep(look.Texts, MaxTexts, text, font.Measure(text, size, style));
     }
 
     /// <summary>What a character adds to a line that ends with <paramref name="previous"/> (0 for none).</summary>
@@ -30,13 +41,34 @@ static class TextMeasure
     {
         if (size <= 0)
             return 0;
-        var key = (font, previous << 16 | letter, size, style);
+        Look look;
+        int pair = previous << 16 | letter;
         lock (lock_)
-            if (advances_.TryGetValue(key, out float known))
+        {
+            look = GetLook(font, size, style);
+            if (look.Advances.TryGetValue(pair, out float known))
                 return known;
-        return Keep(advances_, MaxPairs, key, previous == 0
+        }
+        return Keep(look.Advances, MaxPairs, pair, previous == 0
             ? font.Measure([letter], size, style)
             : font.Measure([previous, letter], size, style) - font.Measure([previous], size, style));
+    }
+
+    public static void Clear()
+    {
+        lock (lock_)
+            looks_.Clear();
+    }
+
+    // A screen has a handful of them.
+    static Look GetLook(IHostFont font, int size, HostFontStyle style)
+    {
+        foreach (var known in looks_)
+            if (known.Is(font, size, style))
+                return known;
+        var look = new Look(font, size, style);
+        looks_.Add(look);
+        return look;
     }
 
     static float Keep<T>(Dictionary<T, float> widths, int most, T key, float width) where T : notnull
@@ -48,31 +80,5 @@ static class TextMeasure
             widths[key] = width;
         }
         return width;
-    }
-
-    public static void Clear()
-    {
-        lock (lock_)
-        {
-            texts_.Clear();
-            advances_.Clear();
-        }
-    }
-
-    // In so many words: the usual comparison of such keys isn't precompiled.
-    sealed class TextComparer : IEqualityComparer<(IHostFont Font, string Text, int Size, HostFontStyle Style)>
-    {
-        public bool Equals((IHostFont Font, string Text, int Size, HostFontStyle Style) a, (IHostFont Font, string Text, int Size, HostFontStyle Style) b) =>
-            a.Size == b.Size && a.Style == b.Style && a.Font == b.Font && a.Text == b.Text;
-
-        public int GetHashCode((IHostFont Font, string Text, int Size, HostFontStyle Style) key) => (key.Text.GetHashCode() * 31 + key.Size) * 31 + (int)key.Style;
-    }
-
-    sealed class PairComparer : IEqualityComparer<(IHostFont Font, int Pair, int Size, HostFontStyle Style)>
-    {
-        public bool Equals((IHostFont Font, int Pair, int Size, HostFontStyle Style) a, (IHostFont Font, int Pair, int Size, HostFontStyle Style) b) =>
-            a.Pair == b.Pair && a.Size == b.Size && a.Style == b.Style && a.Font == b.Font;
-
-        public int GetHashCode((IHostFont Font, int Pair, int Size, HostFontStyle Style) key) => (key.Pair * 31 + key.Size) * 31 + (int)key.Style;
     }
 }

@@ -24,7 +24,10 @@ public static partial class ArrayUtil
 
     public static T[] Join<T>(Memory<T>[] pieces)
     {
-        var result = new T[pieces.Sum(static piece => piece.Length)];
+        int length = 0;
+        foreach (var piece in pieces)
+            length += piece.Length;
+        var result = new T[length];
         int at = 0;
         foreach (var piece in pieces)
         {

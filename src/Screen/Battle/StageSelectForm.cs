@@ -61,6 +61,8 @@ public sealed class StageSelectForm : MyFormBase
         scrollList_ = new ScrollList(1, rows, Stages, Stages, LineHeight, 0, GameView.VALUE_SELECT)
             .SetElementSize(LineWidth, LineHeight).SetListAreaHeightMax(area);
         scrollList_.Scroll(Math.Max(0, Stages - Rank - rows));
+        // Keys choose the only stage that can be challenged.
+        select_ = Stages - Rank;
         SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
         apdat_.LoadScreenResource(AppData.RSRES_STAGE_SELECT);
         return true;
@@ -286,6 +288,9 @@ public sealed class StageSelectForm : MyFormBase
             g.PopFont();
         }
         else if (current)
+        {
             apdat_.resCom_?.DrawSebEx(g, left + 50, y + 1, ChallengeButton, frame_, 100, Middle);
+            Joystick.ShowButton(g, Joystick.Buttons.A, left + 24, y - 8, ControllerHints.GlyphScale);
+        }
     }
 }

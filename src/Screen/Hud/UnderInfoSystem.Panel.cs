@@ -49,7 +49,7 @@ public sealed partial class UnderInfoSystem
         var chip = building.mapChip.data;
         if (chip.facilityType != MapChipData.FACILITY_TYPE_OTHER)
             com.DrawSeb(g, x + 4, y + UpperLine, FacilityIcon, chip.facilityType);
-        g.DrawString(chip.name, x + 33, y + UpperLine, Left, AppData.DEF_COLOR_WHITE);
+        DrawName(g, chip.name, x + 33, DrawLandPrice(g, building, x + 195, x + 200, y + UpperLine), y);
 
         bool home = !GameForm.IsNetMode();
         if (home && chip.IsLockShopLevel())
@@ -64,7 +64,6 @@ public sealed partial class UnderInfoSystem
             for (int i = 0; i < slots.Length; i++)
                 com.DrawSeb(g, x + 66 + 12 * i, y + LowerLine, SlotMark, !slots[i] ? 2 : building.hasBuilding && i < building.building.equipItem.Count ? 1 : 0);
 
-        DrawLandPrice(g, building, x + 195, x + 200, y + UpperLine);
         DrawSecondValue(g, building, chip, x, y + LowerLine);
     }
 
@@ -80,21 +79,30 @@ public sealed partial class UnderInfoSystem
 
     static Parameter? Find(Entity entity, int id) => entity.hasParameter ? entity.parameter.paramSet?.Get(id) : null;
 
-    static void DrawLandPrice(Graphics g, Entity building, int labelX, int valueX, int y)
+    /// <summary>A long name shrinks before the land price beside it.</summary>
+    static void DrawName(Graphics g, string name, int x, int right, int y) =>
+        g.DrawFitted(name, x, y + UpperLine + HalfLine, right - x - LabelGap, AppData.DEF_COLOR_WHITE);
+
+    /// <returns>Where it begins.</returns>
+    static int DrawLandPrice(Graphics g, Entity building, int labelX, int valueX, int y)
     {
         if (Find(building, Param.LandPrices) is not { } price)
-            return;
+            return valueX;
         if (LandParameterSystem.CheckConnectedRoad(building))
-            DrawValue(g, EventMapData.ConvEvantMapWord(AppData.LT("地価")), AppData.DEF_COLOR_WHITE, landPrice_.Of(price.value), AppData.DEF_COLOR_WHITE, labelX, valueX, y);
-        else
-            g.DrawString("道がない", valueX, y, Right, AppData.DEF_COLOR_RED);
+            return DrawValue(g, EventMapData.ConvEvantMapWord(AppData.LT("地価")), AppData.DEF_COLOR_WHITE, landPrice_.Of(price.value), AppData.DEF_COLOR_WHITE, labelX, valueX, y);
+        string noRoad = AppData.LT("道がない");
+        g.DrawString(noRoad, valueX, y, Right, AppData.DEF_COLOR_RED);
+        return valueX - g.StringWidth(noRoad);
     }
 
     /// <summary>The label ends where the value begins.</summary>
-    static void DrawValue(Graphics g, string label, int labelColor, string value, int valueColor, int labelX, int valueX, int y)
+    /// <returns>Where the label begins.</returns>
+    static int DrawValue(Graphics g, string label, int labelColor, string value, int valueColor, int labelX, int valueX, int y)
     {
-        g.DrawString(label, labelX - g.StringWidth(value), y, Right, labelColor);
+        int end = labelX - g.StringWidth(value);
+        g.DrawString(label, end, y, Right, labelColor);
         g.DrawString(value, valueX, y, Right, valueColor);
+        return end - g.StringWidth(label);
     }
 
     static void DrawSecondValue(Graphics g, Entity building, MapChipData chip, int x, int y)
@@ -141,18 +149,13 @@ public sealed partial class UnderInfoSystem
 
     static void DrawWorkAndMoney(Graphics g, Entity resident, int x, int y)
     {
-        g.DrawString(resident.human.GetName(), x + 45, y + UpperLine, Left, AppData.DEF_COLOR_WHITE);
+        DrawName(g, resident.human.GetName(), x + 45, DrawLandPrice(g, currentBuilding_!, x + LabelX, x + ValueX, y + UpperLine), y);
         g.DrawString("職業", x + 45, y + LowerLine, Left, AppData.DEF_COLOR_BLUE4);
-        DrawLandPrice(g, currentBuilding_!, x + LabelX, x + ValueX, y + UpperLine);
-        int room = ValueX - JobX;
+        int end = x + ValueX;
         if (Find(resident, Param.PocketMoney) is { } savings)
-        {
-            string label = AppData.LT("貯金"), value = otherMoney_.Of(savings.value);
-            DrawValue(g, label, AppData.DEF_COLOR_BLUE4, value, AppData.DEF_COLOR_BLUE4, x + LabelX, x + ValueX, y + LowerLine);
-            room = LabelX - JobX - g.StringWidth(value) - g.StringWidth(label) - LabelGap;
-        }
+            end = DrawValue(g, AppData.LT("貯金"), AppData.DEF_COLOR_BLUE4, otherMoney_.Of(savings.value), AppData.DEF_COLOR_BLUE4, x + LabelX, x + ValueX, y + LowerLine);
         if (Find(resident, Param.Job) is { } job && Lib.CheckLength(Data.jobData, job.value))
-            g.DrawFitted(Data.jobData[job.value].name, x + JobX, y + LowerLine + HalfLine, room, AppData.DEF_COLOR_WHITE);
+            g.DrawFitted(Data.jobData[job.value].name, x + JobX, y + LowerLine + HalfLine, end - x - JobX - LabelGap, AppData.DEF_COLOR_WHITE);
     }
 
     /// <summary>Tells that there are items which the resident could use.</summary>

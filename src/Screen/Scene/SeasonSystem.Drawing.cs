@@ -15,8 +15,9 @@ public sealed partial class SeasonSystem
 
     public void Draw(Graphics g)
     {
-        bool loading = IsLoading();
-        if (!loading && changeWaitFrame_ <= 0)
+        // Below a window the town stands still: a wait doesn't end there, and a worker that has finished is not taken note of.
+        bool loading = th_ is not null;
+        if (!loading && (changeWaitFrame_ <= 0 || !apdat_.IsTopFormGame()))
         {
             notices_ = null;
             return;

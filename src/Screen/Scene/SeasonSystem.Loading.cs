@@ -90,7 +90,7 @@ public sealed partial class SeasonSystem : JRunnable
         try
         {
             for (int kind = 0; kind < folders.Length; kind++)
-                folders[kind] = Load(GetSeasonResource(kind, season));
+                folders[kind] = AppData.OpenFolder(GetSeasonResource(kind, season));
             if (IApplication.GetCurrentApp() is { } app)
                 app.RunOnUiThread(() => Exchange(folders, season), true);
             else
@@ -103,14 +103,6 @@ public sealed partial class SeasonSystem : JRunnable
                 folder?.Dispose();
             currentSeasonResouce_ = shownSeason_;
         }
-    }
-
-    static ResourceManager Load(int id)
-    {
-        byte[] data = RecordStore.ReadRecord(AppData.RS_RESOURCE, id) ?? throw new FileNotFoundException($"The resource folder {id} is missing.");
-        var folder = new ResourceManager();
-        folder.Load(data, 3);
-        return folder;
     }
 
     /// <summary>Runs between two frames: none is drawn with a folder that is gone.</summary>

@@ -119,12 +119,24 @@ public sealed partial class LanguageForm : MyFormBase
 
     static void Change(string pack, byte[]? data)
     {
+        if (Choose(pack, data))
+            callback_?.Invoke();
+    }
+
+    /// <summary>Puts a language into force.</summary>
+    /// <returns>False when its pack can't be read: the former one stays.</returns>
+    internal static bool Choose(string pack, byte[]? data)
+    {
         if (!Language.SetLanguagePack(pack, data, true))
-            return;
+            return false;
         Language.MakeBuiltInMultiLangTable();
         TextLayout.ClearCache();
-        callback_?.Invoke();
+        NameWindow();
+        return true;
     }
+
+    /// <summary>The window bears the game's name as the player writes it.</summary>
+    internal static void NameWindow() => GameHost.Current.Window.Title = AppData.LT(MyConfig.Title);
 
     /// <summary>The language in force, in the list; 0 when it isn't there.</summary>
     public static int GetCurrent(IReadOnlyList<string[]> languages)

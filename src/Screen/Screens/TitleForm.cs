@@ -74,6 +74,7 @@ public partial class TitleForm : MyFormBase
         base.Init();
         if (resTitle_ == null)
             LoadResource();
+        LanguageForm.NameWindow();
         (state_, frame_) = (STATE_FADE_IN, 0);
         (selMenu_, loopCounter_, dialogId_) = (0, 0, 0);
         restoreTry_ = isNewGame_ = startsAnew_ = false;

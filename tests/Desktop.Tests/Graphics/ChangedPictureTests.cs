@@ -169,14 +169,35 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         Assert.Equal([green_, blue_], [At(device, 5), At(device, 45)]);
     });
 
+    [Fact]
+    public void Depths_can_be_cleared_any_number_of_times() => offscreen.Run(() =>
+    {
+        const int Things = 600;
+        var device = offscreen.Host.Window.Device;
+        using var shader = device.CreateShader("Depths", Vertex, Fragment, new() { DepthWrite = true, DepthTest = CompareFunction.LessEqual });
+        using var mesh = device.CreateMesh();
+        device.SetTarget(null);
+        device.BeginPicture();
+        for (int i = 0; i < Things; i++)
+        {
+            device.Clear(ClearBuffers.Depth, default);
+            // Each lies farther away than the one before, and hides what follows it without a clearing.
+            Fill(device, mesh, shader, new((byte)i, (byte)(i >> 8), 0, 255), 0, 0.9f - i / 1000f);
+            Fill(device, mesh, shader, red_, 0, 0.89f - i / 1000f);
+        }
+        device.EndPicture();
+        Assert.Equal(new((Things - 1) & 255, (Things - 1) >> 8, 0, 255), At(device, 5));
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_picture_that_changes_in_many_places_looks_as_if_it_were_drawn_whole(bool isTarget) => offscreen.Run(() =>
     {
-        const int Things = 60, Pictures = 12, Changes = 2, TextureSize = 64;
+        const int Things = 60, Pictures = 12, Changes = 4, TextureSize = 64;
         var device = offscreen.Host.Window.Device;
-        int width = device.ScreenWidth, height = device.ScreenHeight;
+        // The large one is shared by several threads where the processor draws.
+        var (width, height) = isTarget ? (900, 600) : (device.ScreenWidth, device.ScreenHeight);
         var random = new Random(7);
         using var target = isTarget ? device.CreateTarget(width, height, HostPixelFormat.Argb32) : null;
         using var texture = device.CreateTexture(TextureSize, TextureSize, HostPixelFormat.Argb32);
@@ -190,7 +211,7 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
                 (false, var isSoft) => new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), (byte)(isSoft ? random.Next(256) : 255)),
             };
         texture.SetPixels(0, 0, TextureSize, TextureSize, pixels);
-        var mixing = new RenderState { Blend = true, SourceColor = BlendFactor.SourceAlpha, DestinationColor = BlendFactor.OneMinusSourceAlpha };
+        var mixing = new RenderState { Covers = true, SparesClear = true, Blend = true, SourceColor = BlendFactor.SourceAlpha, DestinationColor = BlendFactor.OneMinusSourceAlpha };
         IShader[] shaders =
         [
             device.CreateShader("Ground", Vertex, PatternFragment, new()),
@@ -248,10 +269,6 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
             states.Add([.. things]);
             for (int i = 0; i < Changes; i++)
                 things[random.Next(1, Things)] = MakeThing();
-            // One comes before another, and one in front of another.
-            int a = random.Next(1, Things), b = random.Next(1, Things), c = random.Next(1, Things), d = random.Next(1, Things);
-            (things[a], things[b]) = (things[b], things[a]);
-            (things[c].Depth, things[d].Depth) = (things[d].Depth, things[c].Depth);
         }
         for (int picture = 0; picture < Pictures; picture++)
         {

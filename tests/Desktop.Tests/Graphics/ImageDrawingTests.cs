@@ -186,4 +186,14 @@ public sealed class ImageDrawingTests(OffscreenHost offscreen)
         Assert.NotEmpty(lit);
         Assert.All(lit, place => Assert.True(place.X is >= 101 and < 132 && place.Y is >= 101 and < 132));
     });
+
+    [Fact]
+    public void ATextOnAnImageStandsWhereTheScalePutsIt() => offscreen.Run(() =>
+    {
+        using var image = Image.CreateImage(Size, Size, Image.Format.RGB24, Image.Filter.Point);
+        var g = new Graphics(image);
+        g.Scale(50);
+        g.DrawString("H", 8, 4, Graphics.ANCHOR_LEFT);
+        Assert.Equal((4, 2), (image.textRenderTasks_[0].X, image.textRenderTasks_[0].Y));
+    });
 }

@@ -38,6 +38,7 @@ public sealed class AreaChallengeTests : IDisposable
     {
         Open();
         Assert.False(IsCovered(30, 50));
+        var resident = HumanSystem.CreateHuman(5, 30, 50, true)!;
         int diamonds = Game.GetCoin();
         AreaGroupSystem.CheckAndAddPoint(50, 50, Area.challengeTermType, 1000);
         AreaGroupSystem.CheckAndAddPoint(30, 50, GroupAreaData.CHALLENGE_TYPE_TERM_NET_TICKET, 1000);
@@ -45,6 +46,7 @@ public sealed class AreaChallengeTests : IDisposable
         AreaGroupSystem.CheckAndAddPoint(30, 50, Area.challengeTermType, Area.challengeTermValue - 1);
         Assert.True(Area.isChallenge);
         AreaGroupSystem.CheckAndAddPoint(30, 50, Area.challengeTermType, 5);
+        Assert.Contains(resident.human.GetChara(), areas_.Guests);
         Run();
         Assert.True(Area.isComplate);
         Assert.Equal(diamonds + Area.bonusItemVal, Game.GetCoin());

@@ -132,6 +132,37 @@ public sealed class ResourceManagerTests : IDisposable
     }
 
     [Fact]
+    public void ImagesOfAnOpenArchiveAreReadFromItsFileEachTime()
+    {
+        byte[] archive = MakeArchive("a.png,bin\nwide.png,bin").Add("wide.png", new HeadlessImages().EncodePng(7, 3, new VeltaLibrary.Host.Rgba32[21])).ToByteArray();
+        byte[] key = [3, 1, 4, 1, 5];
+        Encrypter.Encode(archive, key);
+        host_.AddContent("pictures.dat", archive);
+        Encrypter.PushEncryptionKey(key);
+        AssetReader.SetSecurity(null, true);
+        var resource = new ResourceManager();
+        try
+        {
+            resource.Load(AssetReader.OpenArchive("pictures.dat")!, 3);
+        }
+        finally
+        {
+            Encrypter.PopEncryptionKey();
+            AssetReader.Reset();
+        }
+
+        var wide = resource.img[1]!;
+        Assert.Equal((7, 3, true), (wide.Width, wide.Height, wide.src_ == null));
+        for (int i = 0; i < 2; i++)
+        {
+            wide.CheckUse();
+            Assert.Equal((7, 3), (wide.GetImage()!.Width, wide.GetImage()!.Height));
+            wide.Unuse();
+            Assert.Null(wide.GetImage());
+        }
+    }
+
+    [Fact]
     public void ImagesOfAStoredArchiveLoadWhenTheyAreDrawn()
     {
         RecordStore.WriteRecord(5, 1, MakeArchive("a.png\nb.png,bin").ToByteArray());

@@ -53,7 +53,7 @@ public sealed class HeadlessGraphics : IGraphicsDevice
     public void SetClip(int x, int y, int width, int height) => Clip = (x, y, width, height);
     public void SetProjection(in Matrix4x4 projection) => Projection = projection;
 
-    public void Clear(ClearBuffers buffers, Vector4 color, float depth = 1, int stencil = 0)
+    public void Clear(ClearBuffers buffers, Vector4 color)
     {
         if ((buffers & ClearBuffers.Color) == 0)
             return;

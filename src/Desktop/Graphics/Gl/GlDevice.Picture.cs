@@ -29,7 +29,7 @@ sealed unsafe partial class GlDevice
     protected override void Draw(PictureLog log, Texture target)
     {
         Bind(target);
-        log.CutSteps();
+        log.CutShapes();
         int cover = log.AddCover(), coverCount = log.Indices.Length - cover;
         long changed = 0;
         foreach (var area in log.Areas)
@@ -55,7 +55,7 @@ sealed unsafe partial class GlDevice
             {
                 bool isWhole = step.Bounds == target.Whole;
                 Limit(isWhole ? null : step.Bounds);
-                ClearBound(isWhole && !log.UsesStencil ? ClearBuffers.Depth | ClearBuffers.Stencil : buffers, default, step.Depth, step.Stencil);
+                ClearBound(isWhole && !log.UsesStencil ? ClearBuffers.Depth | ClearBuffers.Stencil : buffers, default);
                 return;
             }
             // The card's own clearing knows only one rectangle.
@@ -68,10 +68,9 @@ sealed unsafe partial class GlDevice
                 ColorWrite = (buffers & ClearBuffers.Color) != 0,
                 Stencil = (buffers & ClearBuffers.Stencil) != 0,
                 StencilReplace = true,
-                StencilReference = step.Stencil,
             };
             var projection = Matrix4x4.CreateOrthographicOffCenter(0, target.Width, 0, target.Height, 0, 1);
-            projection.M43 = 2 * step.Depth - 1;
+            projection.M43 = 1; // the farthest
             Apply(target.Whole);
             Limit(step.Bounds);
             Draw(cover, coverCount, cover_, state, cover_.Values, (GlTexture)White, projection, Matrix4x4.Identity);

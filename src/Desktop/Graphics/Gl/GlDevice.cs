@@ -89,14 +89,14 @@ sealed unsafe partial class GlDevice : GraphicsDevice
         return bound_;
     }
 
-    protected override void ClearNow(Texture target, ClearBuffers buffers, Vector4 color, float depth, int stencil)
+    protected override void ClearNow(Texture target, ClearBuffers buffers, Vector4 color)
     {
         Bind(target);
         Limit(null);
-        ClearBound(buffers, color, depth, stencil);
+        ClearBound(buffers, color);
     }
 
-    void ClearBound(ClearBuffers buffers, Vector4 color, float depth, int stencil)
+    void ClearBound(ClearBuffers buffers, Vector4 color)
     {
         // Masks hold for clearing too, so the state that shaders left is set aside.
         state_ = null;
@@ -104,8 +104,6 @@ sealed unsafe partial class GlDevice : GraphicsDevice
         Gl.DepthMask(true);
         Gl.StencilMask(0xFF);
         Gl.ClearColor(color.X, color.Y, color.Z, bound_!.IsForWindow ? 1 : color.W);
-        Gl.ClearDepth((double)depth);
-        Gl.ClearStencil(stencil);
         var mask = (buffers & ClearBuffers.Color) != 0 ? ClearBufferMask.ColorBufferBit : 0;
         mask |= (buffers & ClearBuffers.Depth) != 0 ? ClearBufferMask.DepthBufferBit : 0;
         mask |= (buffers & ClearBuffers.Stencil) != 0 ? ClearBufferMask.StencilBufferBit : 0;

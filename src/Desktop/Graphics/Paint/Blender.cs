@@ -29,7 +29,7 @@ readonly unsafe ref struct Blender
             depths_ = stroke.Target.Depths;
         if (state_.Stencil)
             stencils_ = stroke.Target.Stencils;
-        age_ = stroke.Target.DepthAge;
+        age_ = stroke.DepthAge;
         fixedAlpha_ = stroke.KeepsAlpha ? Colors.Alpha : 0;
         (leastAlpha_, mostAlpha_) = state_.Pixels.Test switch
         {
@@ -43,57 +43,95 @@ readonly unsafe ref struct Blender
             BlendOperation: BlendOperation.Add, SourceColor: BlendFactor.SourceAlpha, DestinationColor: BlendFactor.OneMinusSourceAlpha,
             SourceAlpha: BlendFactor.One, DestinationAlpha: BlendFactor.OneMinusSourceAlpha,
         });
+        // What is clear would change nothing.
+        if (isUsual_ && state_ is { Blend: true, DepthWrite: false })
+            leastAlpha_ = Math.Max(leastAlpha_, 1);
     }
 
     /// <param name="colors">The first row. Some pixels behind the last one are read, too.</param>
     /// <param name="step">From one row of colours to the next; 0 repeats the first.</param>
     /// <param name="nearness">As <see cref="Sheet.Depths"/> have it.</param>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Lay(uint* colors, int step, in Area area, uint nearness)
     {
+        if (!isUsual_)
+            LayRows<AnyWay>(colors, step, area, nearness | age_);
+        else if (depths_ == null)
+            LayRows<OnTop>(colors, step, area, nearness | age_);
+        else
+            LayRows<ByDepth>(colors, step, area, nearness | age_);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void LayRows<TWay>(uint* colors, int step, in Area area, uint nearness) where TWay : struct, IWay
+    {
         int width = area.Right - area.Left, size = Vector<uint>.Count;
-        nearness |= age_;
+        var all = Vector<uint>.AllBitsSet;
         for (int y = area.Bottom; y < area.Top; y++, colors += step)
         {
             int place = y * stride_ + area.Left;
             if (width < size)
             {
-                LayBlock(colors, place, Vector.LessThan(Vector<uint>.Indices, new((uint)width)), nearness, width);
+                LayBlock<TWay>(colors, place, Vector.LessThan(Vector<uint>.Indices, new((uint)width)), nearness, width);
                 continue;
             }
             int i = 0;
             for (; i <= width - size; i += size)
-                LayBlock(colors + i, place + i, Vector<uint>.AllBitsSet, nearness, size);
+                LayBlock<TWay>(colors + i, place + i, all, nearness, size);
             // The last vector begins inside of the one before: the pixels behind may belong to another thread.
             if (i < width)
-                LayBlock(colors + width - size, place + width - size, Vector.GreaterThanOrEqual(Vector<uint>.Indices, new((uint)(size - width + i))), nearness, size);
+                LayBlock<TWay>(colors + width - size, place + width - size, Vector.GreaterThanOrEqual(Vector<uint>.Indices, new((uint)(size - width + i))), nearness, size);
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    void LayBlock(uint* colors, int place, Vector<uint> drawn, uint nearness, int count)
+    void LayBlock<TWay>(uint* colors, int place, Vector<uint> drawn, uint nearness, int count) where TWay : struct, IWay
     {
         var color = Vector.Load(colors);
         var alpha = color >>> 24;
         drawn &= Vector.GreaterThanOrEqual(alpha, new(leastAlpha_)) & Vector.LessThanOrEqual(alpha, new(mostAlpha_));
-        if (drawn == Vector<uint>.Zero)
-            return;
-        if (!isUsual_)
+        if (drawn != Vector<uint>.Zero)
+            TWay.Lay(this, color, place, drawn, nearness, count);
+    }
+
+    /// <summary>What happens to a vector of pixels. Each way has a loop of its own.</summary>
+    interface IWay
+    {
+        /// <param name="count">Only so many are written.</param>
+        static abstract void Lay(in Blender blender, Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count);
+    }
+
+    /// <summary>Colours are laid over others by their alpha, or replace them.</summary>
+    readonly struct OnTop : IWay
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public static void Lay(in Blender blender, Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count)
         {
-            LayUnusual(color, place, drawn, nearness, count);
-            return;
+            var below = Vector.Load(blender.pixels_ + place);
+            if (blender.state_.Blend && (drawn & Vector.LessThan(color, new(Colors.Alpha))) != Vector<uint>.Zero)
+                color = Colors.Cover(color, below);
+            Store(Vector.ConditionalSelect(drawn, color | new Vector<uint>(blender.fixedAlpha_), below), blender.pixels_ + place, count);
         }
-        if (depths_ != null)
+    }
+
+    /// <summary>The same where nothing nearer is.</summary>
+    readonly struct ByDepth : IWay
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public static void Lay(in Blender blender, Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count)
         {
-            var known = Vector.Load(depths_ + place);
+            var known = Vector.Load(blender.depths_ + place);
             drawn &= Vector.GreaterThanOrEqual(new(nearness), known);
-            if (state_.DepthWrite)
-                Store(Vector.ConditionalSelect(drawn, new(nearness), known), depths_ + place, count);
+            if (blender.state_.DepthWrite)
+                Store(Vector.ConditionalSelect(drawn, new(nearness), known), blender.depths_ + place, count);
+            OnTop.Lay(blender, color, place, drawn, nearness, count);
         }
-        var below = Vector.Load(pixels_ + place);
-        if (state_.Blend && Vector.LessThanAny(alpha, new(byte.MaxValue)))
-            color = Colors.Cover(color, below);
-        Store(Vector.ConditionalSelect(drawn, color | new Vector<uint>(fixedAlpha_), below), pixels_ + place, count);
+    }
+
+    /// <summary>All that a state can ask for.</summary>
+    readonly struct AnyWay : IWay
+    {
+        public static void Lay(in Blender blender, Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count) =>
+            blender.LayAnyWay(color, place, drawn, nearness, count);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -106,8 +144,7 @@ readonly unsafe ref struct Blender
                 to[i] = values[i];
     }
 
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    void LayUnusual(Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count)
+    void LayAnyWay(Vector<uint> color, int place, Vector<uint> drawn, uint nearness, int count)
     {
         if (stencils_ != null)
             drawn &= Compare(state_.StencilTest, new((byte)state_.StencilReference), Vector.Load(stencils_ + place));

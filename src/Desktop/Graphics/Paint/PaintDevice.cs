@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Desktop;
 
 /// <summary>Draws by itself, into plain memory. It serves where there is no graphics card: nobody is quicker there than the one who knows what is to be drawn.</summary>
-sealed unsafe class PaintDevice : GraphicsDevice
+sealed unsafe partial class PaintDevice : GraphicsDevice
 {
     readonly WindowMemory window_;
 
@@ -12,7 +12,7 @@ sealed unsafe class PaintDevice : GraphicsDevice
 
     public PaintDevice(WindowMemory window, int width, int height)
     {
-        window_ = window;
+        (window_, drawBlock_) = (window, DrawBlock);
         Start(width, height);
     }
 
@@ -25,37 +25,17 @@ sealed unsafe class PaintDevice : GraphicsDevice
     /// <summary>The sources are for cards; the state tells the same in a few words.</summary>
     public override IShader CreateShader(string name, string vertexSource, string fragmentSource, in RenderState state) => new PaintShader(CountShader(), name, state);
 
-    protected override void ClearNow(Texture target, ClearBuffers buffers, Vector4 color, float depth, int stencil) =>
-        Clear((PaintTexture)target, target.Whole, buffers, color, depth, stencil);
+    protected override void ClearNow(Texture target, ClearBuffers buffers, Vector4 color) =>
+        Clear((PaintTexture)target, target.Whole, buffers, color);
 
-    static void Clear(PaintTexture target, in Area area, ClearBuffers buffers, Vector4 color, float depth, int stencil) =>
-        Painter.Clear(target.Sheet, area, buffers, target.IsSolid ? color with { W = 1 } : color, depth, stencil);
+    static void Clear(PaintTexture target, in Area area, ClearBuffers buffers, Vector4 color) =>
+        Painter.Clear(target.Sheet, area, buffers, target.IsSolid ? color with { W = 1 } : color);
 
     protected override void DrawNow(Texture target, Mesh mesh, in PictureLog.Step step)
     {
         var placed = step;
         placed.FindPlaces();
         Painter.Draw(MakeStroke((PaintTexture)target, placed, step.Shader!.Values), mesh.Vertices, mesh.Indices.Slice(step.FirstIndex, step.IndexCount), step.Limit);
-    }
-
-    protected override void Draw(PictureLog log, Texture target)
-    {
-        var page = (PaintTexture)target;
-        foreach (ref readonly var step in log.Steps)
-        {
-            if (step.Shader == null)
-            {
-                foreach (var area in log.Areas)
-                    Clear(page, area.Cut(step.Bounds), step.Buffers, step.Color, step.Depth, step.Stencil);
-                continue;
-            }
-            var pieces = log.GetPieces(step);
-            if (pieces.IsEmpty)
-                continue;
-            var stroke = MakeStroke(page, step, log.GetValues(step));
-            foreach (ref readonly var piece in pieces)
-                Painter.Draw(stroke, log.Vertices, log.Indices.Slice(piece.FirstIndex, piece.IndexCount), piece.Limit);
-        }
     }
 
     Stroke MakeStroke(PaintTexture target, in PictureLog.Step step, ReadOnlySpan<Vector4> values)
@@ -65,6 +45,7 @@ sealed unsafe class PaintDevice : GraphicsDevice
         var stroke = new Stroke
         {
             Target = target.Sheet,
+            DepthAge = target.Sheet.DepthAge,
             KeepsAlpha = target.IsSolid,
             Texture = texture == White ? null : texture.Sheet,
             Filter = texture.Filter,
@@ -111,6 +92,7 @@ sealed unsafe class PaintDevice : GraphicsDevice
     public override void Dispose()
     {
         base.Dispose();
+        helpers_.Dispose();
         stretched_?.Dispose();
     }
 }

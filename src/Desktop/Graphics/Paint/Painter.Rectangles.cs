@@ -62,7 +62,7 @@ static unsafe partial class Painter
     static void DrawPoints(in Stroke stroke, in Blender blender, in Tint tint, Sheet texture, in TextureLayout layout, in Area area, uint nearness)
     {
         var (across, up) = layout.GetWays(texture, stroke.Wrap);
-        if (tint.IsPlain && across.IsStraight(area.Left, area.Right) && up.IsStraight(area.Bottom, area.Top))
+        if (tint.IsPlain && across.Stride == 1 && across.IsStraight(area.Left, area.Right) && up.IsStraight(area.Bottom, area.Top))
         {
             blender.Lay(texture.Pixels + across.GetOffset(across.Find(area.Left)) + up.GetOffset(up.Find(area.Bottom)), up.Stride, area, nearness);
             return;

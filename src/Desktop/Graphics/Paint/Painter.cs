@@ -35,21 +35,17 @@ static unsafe partial class Painter
         }
     }
 
-    public static void Clear(Sheet target, in Area area, ClearBuffers buffers, Vector4 color, float depth, int stencil)
+    public static void Clear(Sheet target, in Area area, ClearBuffers buffers, Vector4 color)
     {
         var part = area.Cut(target.Whole);
         if (part.IsEmpty)
             return;
-        bool hasDepths = (buffers & ClearBuffers.Depth) != 0;
-        if (hasDepths && part == target.Whole && depth == 1)
-        {
+        if ((buffers & ClearBuffers.Depth) != 0 && part == target.Whole)
             target.ClearDepths();
-            hasDepths = false;
-        }
-        if (hasDepths)
-            Fill(target.Depths, target.DepthAge | ToNearness(depth));
-        if ((buffers & ClearBuffers.Stencil) != 0 && (target.HasStencils || stencil != 0))
-            Fill(target.Stencils, (byte)stencil);
+        else if ((buffers & ClearBuffers.Depth) != 0)
+            Fill(target.Depths, 0);
+        if ((buffers & ClearBuffers.Stencil) != 0 && target.HasStencils)
+            Fill(target.Stencils, 0);
         if ((buffers & ClearBuffers.Color) != 0)
             Fill(target.Pixels, Colors.Pack(color));
 

@@ -77,16 +77,19 @@ sealed unsafe class Sheet : IDisposable
         Half?.Dispose();
     }
 
+    /// <summary>The next clearing begins to count anew: all must be drawn that goes before it.</summary>
+    public bool IsLastAge => DepthAge + OneAge == 0;
+
     /// <summary>All depths are the farthest from now on.</summary>
     public void ClearDepths()
     {
-        if (depths_ == null)
-            return;
+        if (IsLastAge)
+        {
+            if (depths_ != null)
+                new Span<uint>(depths_, Size).Clear();
+            DepthAge = 0;
+        }
         DepthAge += OneAge;
-        if (DepthAge != 0)
-            return;
-        new Span<uint>(depths_, Size).Clear();
-        DepthAge = OneAge;
     }
 
     uint* Make(ref uint* made)

@@ -7,6 +7,9 @@ struct Stroke
 {
     public Sheet Target;
 
+    /// <summary>The target's <see cref="Sheet.DepthAge"/> when the stroke came.</summary>
+    public uint DepthAge;
+
     /// <summary>The target's alpha is 1 everywhere and stays so.</summary>
     public bool KeepsAlpha;
 

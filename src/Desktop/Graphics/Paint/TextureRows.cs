@@ -33,7 +33,7 @@ unsafe struct PointRows(Sheet texture, TextureWay across, TextureWay up, int* co
     public void SetColumns(int left, int right)
     {
         count_ = right - left;
-        isStraight_ = across.IsStraight(left, right);
+        isStraight_ = across.Stride == 1 && across.IsStraight(left, right);
         if (isStraight_)
             first_ = across.Find(left);
         else

@@ -19,9 +19,9 @@ readonly record struct TextureWay(double Start, double Step, int Size, int Strid
         return ((int)before, weight | weight << 16);
     }
 
-    /// <summary>The pixels follow each other.</summary>
+    /// <summary>The pixels follow each other, one by one.</summary>
     public bool IsStraight(int from, int to) =>
-        Stride == 1 && Math.Abs(Step - 1) * (to - from) < 1 && Find(to - 1) - Find(from) == to - 1 - from && Find(from) >= 0 && Find(to - 1) < Size;
+        Math.Abs(Step - 1) * (to - from) < 1 && Find(to - 1) - Find(from) == to - 1 - from && Find(from) >= 0 && Find(to - 1) < Size;
 
     /// <summary>The distance of a pixel from the first one in memory.</summary>
     public int GetOffset(int place) => Stride * Fit(place, Size, Wrap);

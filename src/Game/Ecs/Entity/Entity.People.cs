@@ -148,9 +148,9 @@ public abstract partial class Entity
         component.repairFinishTimeSeconds = 0;
         component.levelUpFinishTimeSeconds = 0;
         component.inviteMovinLower = false;
-        component.effectList.Clear();
-        component.netTownPoint = [];
-        component.enemy = [];
+        component.effectList = null!;
+        component.netTownPoint = null!;
+        component.enemy = null!;
         component.additionlExpenses = 0;
         component.netTownCalcFlag_ = false;
         return Add(ComponentType.Building, component);

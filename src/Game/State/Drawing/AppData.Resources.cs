@@ -55,9 +55,15 @@ public sealed partial class AppData
     {
         RemoveImageAnimation(rsId);
         GetResourceManager(rsId)?.Dispose();
-        var res = new ResourceManager();
-        res.Load(RecordStore.ReadRecord(RS_RESOURCE, rsId) ?? [], LoadMode);
-        return res;
+        return OpenFolder(rsId);
+    }
+
+    public static ResourceManager OpenFolder(int rsId)
+    {
+        var archive = RecordStore.OpenArchive(RS_RESOURCE, rsId) ?? throw new FileNotFoundException($"The resource folder {rsId} is missing.");
+        var folder = new ResourceManager();
+        folder.Load(archive, LoadMode);
+        return folder;
     }
 
     public void LoadSoundResource()

@@ -18,6 +18,7 @@ public sealed partial class AppData
     const int CancelTouch = 5;
     const int CancelValue = 65558;
     const int CancelSize = 22;
+    const int TitleWidth = 158;
 
     public static readonly int[][] WINDOW_SIZES = [[240, 240], [240, 216], [230, 146], [228, 131], [240, 540], [240, 216]];
 
@@ -109,14 +110,25 @@ public sealed partial class AppData
         if (type == WINDOW_TALK || scale != 100)
             return;
 
-        g.SetColor(DEF_COLOR_WHITE);
-        g.DrawStringBoldLite2(title, w / 2, type switch { WINDOW_DIALOG => 10, WINDOW_FULL => 57, _ => 8 },
-            type == WINDOW_FULL ? fullWindowEdge_ : DEF_WINDOW_TITLE_BOLD_COLOR, Graphics.ANCHOR_CENTER);
+        DrawTitle(g, type, title, w / 2);
         if ((flag & WINDOW_FLAG_CANCEL_BUTTON) == 0)
             return;
         int x = w - (type == WINDOW_DIALOG ? 36 : 26), y = type == WINDOW_DIALOG ? 6 : 2;
         DrawSebAnchor(g, x, y, RSRES_COM, RESCOM_SEB_CANCEL_BUTTON, ResourceManagerExtension.TopLeft);
         GameView.AddTouch(g, CancelTouch, x, y, CancelSize, CancelSize, CancelValue, TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY).Margin(5, 15, 15, 15));
+    }
+
+    /// <summary>Names that players gave may be long: they leave the arrows of a window with pages free.</summary>
+    static void DrawTitle(Graphics g, int type, string title, int centre)
+    {
+        int size = type == WINDOW_FULL ? -1 : g.GetFontSize(TitleWidth, title);
+        if (size != -1)
+            g.PushFont(size);
+        g.SetColor(DEF_COLOR_WHITE);
+        g.DrawStringBoldLite2(title, centre, type switch { WINDOW_DIALOG => 10, WINDOW_FULL => 57, _ => 8 },
+            type == WINDOW_FULL ? fullWindowEdge_ : DEF_WINDOW_TITLE_BOLD_COLOR, Graphics.ANCHOR_CENTER);
+        if (size != -1)
+            g.PopFont();
     }
 
     /// <summary>Stands in until the common pictures are loaded.</summary>

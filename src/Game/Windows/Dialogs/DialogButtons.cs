@@ -15,9 +15,6 @@ sealed class DialogButtons
     /// <summary>One button that only says "understood" need not be met.</summary>
     readonly bool touchAnywhere_;
 
-    /// <summary>Who chooses with the keys sees what is chosen.</summary>
-    bool showsCursor_;
-
     public DialogButtons(SubForm form, string[] labels)
     {
         form_ = form;
@@ -35,10 +32,7 @@ sealed class DialogButtons
     {
         int step = keys.CheckKeyRepeat(Canvas.KEY_RIGHT) ? 1 : keys.CheckKeyRepeat(Canvas.KEY_LEFT) ? -1 : 0;
         if (step != 0 && buttons_.Length > 0)
-        {
             form_.select_ = (form_.select_ + step + buttons_.Length) % buttons_.Length;
-            showsCursor_ = buttons_.Length > 1;
-        }
         return step != 0;
     }
 
@@ -63,10 +57,12 @@ sealed class DialogButtons
             GameView.AddTouch(GameView.ID_DLGCMD);
             return;
         }
+        // Who plays with keys or a controller sees from the start what the next press chooses.
+        bool showsCursor = buttons_.Length > 1 && !Canvas.GetInstance().IsPointingDevice();
         int x = FirstX;
         for (int i = 0; i < buttons_.Length; i++, x += Pitch)
         {
-            if (showsCursor_ && i == form_.select_)
+            if (showsCursor && i == form_.select_)
                 form_.DrawCursorRect(g, x, Top, TouchWidth, SubForm.DialogButtonH);
             GameView.AddTouch(g, GameView.ID_DLGSEL, x, Top, TouchWidth, SubForm.DialogButtonH, GameView.VALUE_SELECT | i);
         }

@@ -96,7 +96,11 @@ public static class JString
     }
 
     internal static Encoding GetEncoding(string enc) =>
-        enc == "UTF-8" ? Encoding.UTF8 : CodePagesEncodingProvider.Instance.GetEncoding(enc) ?? Encoding.GetEncoding(enc);
+        enc == "UTF-8" ? Encoding.UTF8 : FindEncoding(enc);
+
+    // Apart from its caller, which would load all code pages to read plain texts.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static Encoding FindEncoding(string enc) => CodePagesEncodingProvider.Instance.GetEncoding(enc) ?? Encoding.GetEncoding(enc);
 
     static bool IsShiftJis(string enc) => enc.Equals("Shift_JIS", StringComparison.OrdinalIgnoreCase);
 

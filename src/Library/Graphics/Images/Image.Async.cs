@@ -52,7 +52,7 @@ public sealed partial class Image
             return;
         }
         (name_, Resource, width_, height_) = (from.name_, from.Resource, from.width_, from.height_);
-        (requestFormat_, requestFilter_, src_, optSrc_) = (from.requestFormat_, from.requestFilter_, from.src_, from.optSrc_);
+        (requestFormat_, requestFilter_, src_, part_, optSrc_) = (from.requestFormat_, from.requestFilter_, from.src_, from.part_, from.optSrc_);
         (file_, paletteFile_, rsId_, rcId_, useBin_) = (from.file_, from.paletteFile_, from.rsId_, from.rcId_, from.useBin_);
         (lockExpiration_, standardWidth_, standardHeight_) = (from.lockExpiration_, from.standardWidth_, from.standardHeight_);
         (optimize_, optimizeEx_, optimizeAccess_, optimizeAccessL_) = (from.optimize_, from.optimizeEx_, from.optimizeAccess_, from.optimizeAccessL_);

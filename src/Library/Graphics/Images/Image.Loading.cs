@@ -8,6 +8,9 @@ public sealed partial class Image
 
     static readonly List<Image> sourceImageList_ = [];
 
+    /// <summary>Pixels for which the room is kept. Larger pictures are few, and none comes again in every moment.</summary>
+    const int KeptPixels = 256 * 256;
+
     /// <summary>The pixels of the picture that is being decoded, on the UI thread.</summary>
     static Rgba32[] decoded_ = [];
 
@@ -72,6 +75,8 @@ public sealed partial class Image
         texture.Wrap = TextureWrap.Clamp;
         texture.SetPixels(0, 0, width, height, pixels);
         looks = new(FindAlphaType(pixels, texture.Format), CountClearRows(pixels, width));
+        if (decoded_.Length > KeptPixels)
+            decoded_ = [];
         return texture;
     }
 
@@ -132,7 +137,7 @@ public sealed partial class Image
     /// <summary>Builds the texture from the image's source, if there is none.</summary>
     public void Use()
     {
-        if (image_ == null && (src_ != null || file_ != null))
+        if (image_ == null && HasSource)
             UiThread.Run(LoadSource);
     }
 
@@ -140,7 +145,7 @@ public sealed partial class Image
     {
         if (image_ != null)
             return;
-        byte[]? data = src_, options = optSrc_;
+        byte[]? data = src_ ?? part_?.Read(), options = optSrc_;
         if (data == null || (options == null && file_ != null && !HasOptimize))
         {
             var archive = rsId_ == -1 ? null : ResourceManager.OpenJarCache(rsId_, rcId_);
@@ -223,7 +228,7 @@ public sealed partial class Image
     /// <summary>Gives a texture up that can be built again.</summary>
     public void Unuse()
     {
-        if (image_ != null && (isCreateImage_ || src_ != null || file_ != null))
+        if (image_ != null && (isCreateImage_ || HasSource))
             UiThread.Run(() =>
             {
                 Release();
@@ -266,6 +271,7 @@ public sealed partial class Image
         optimize_ = null;
         image_ = null;
         src_ = optSrc_ = null;
+        part_ = null;
         file_ = paletteFile_ = null;
         ReleaseTouchTasks();
         width_ = height_ = 0;
@@ -280,7 +286,7 @@ public sealed partial class Image
     /// <param name="validateFrames">-1 for the general limit.</param>
     public void SetExpiration(bool yes, int validateFrames)
     {
-        if (src_ == null && file_ == null && !isCreateImage_)
+        if (!HasSource && !isCreateImage_)
         {
             isForceExpiration_ = true;
             if (!yes)

@@ -62,6 +62,9 @@ public sealed partial class Image : IDisposable
     /// <summary>The encoded picture, where it is kept in memory.</summary>
     public byte[]? src_;
 
+    /// <summary>Where the encoded picture lies in an archive.</summary>
+    internal ArchivePart? part_;
+
     /// <summary>The table of cut blocks, where it is kept in memory.</summary>
     public byte[]? optSrc_;
 
@@ -118,6 +121,10 @@ public sealed partial class Image : IDisposable
         (width_, height_) = ReadAreaSize(src);
     }
 
+    /// <summary>A picture that is read again each time it is needed.</summary>
+    /// <param name="src">Its bytes, which aren't kept.</param>
+    public Image(ArchivePart part, byte[] src, Format format, Filter filterMode) : this(src, format, filterMode) => (part_, src_) = (part, null);
+
     public Image(string file, Format format, Filter filterMode) : this(file, null, format, filterMode) { }
 
     public Image(string file, string? paletteFile, Format format, Filter filterMode) : this(-1, -1, file, paletteFile, format, filterMode) { }
@@ -142,6 +149,9 @@ public sealed partial class Image : IDisposable
     public bool IsDisposed => isDisposed_;
     public int ImageAtlasId => imageAtlasId_;
     public bool HasOptimize => optimizePass_ != 0;
+
+    /// <summary>Its texture can be built again.</summary>
+    bool HasSource => src_ != null || part_ != null || file_ != null;
 
     /// <summary>So many rows from the top down surely show nothing.</summary>
     public int ClearRows => HasOptimize ? 0 : looks_.ClearRows;

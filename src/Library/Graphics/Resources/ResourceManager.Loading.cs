@@ -27,6 +27,9 @@ public sealed partial class ResourceManager
 
     public void Load(Assembly assembly, string name) => LoadAndClose(new JarInflater(assembly, name), -1, -1, 3);
 
+    /// <summary>From an archive of the game's resources. Its images are read from there again whenever they are needed.</summary>
+    public void Load(ArchiveFile archive, int m3dVer) => LoadAndClose(new JarInflater(archive), -1, -1, m3dVer);
+
     void LoadAndClose(JarInflater jar, int rsId, int rcId, int m3dVer)
     {
         (rsId_, rcId_) = (rsId, rcId);
@@ -278,7 +281,13 @@ public sealed partial class ResourceManager
             return new(rsId_, rcId_, options.File, options.Palette, options.Format, options.Filter);
         bool isThere = !loaded_ || jar.Exist(options.File);
         if (options.UseBin && isThere)
-            return ReadImage(jar, options) is { } source ? new(source, options.Format, options.Filter) : null;
+        {
+            if (ReadImage(jar, options) is not { } source)
+                return null;
+            return options.Palette == null && jar.FindPart(options.File) is { } part
+                ? new(part, source, options.Format, options.Filter)
+                : new(source, options.Format, options.Filter);
+        }
         if (options.UsePath)
             return GetSafePath(jar.GetDirectory() ?? "", options.File) is { } path ? new(path, options.Palette, options.Format, options.Filter) : null;
         if (!isThere || ReadImage(jar, options) is not { } data)

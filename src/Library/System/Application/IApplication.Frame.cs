@@ -7,7 +7,7 @@ public abstract partial class IApplication
     const int BalloonFrame = 5;
 
     /// <summary>Not the first: its picture shall not wait.</summary>
-    const int DepthProbeFrame = 2;
+    const int DepthProbeFrame = 2, LibraryFrame = 2;
 
     const int TouchOffsetFrames = 19;
 
@@ -128,6 +128,8 @@ public abstract partial class IApplication
         // The game begins when the splash has gone.
         if (splash_ != null)
             return;
+        if (totalFrames_ == LibraryFrame && Veltalib.resource == null)
+            LoadLibraryResources();
         if (totalFrames_ >= BalloonFrame && !Balloon.HasTemplate())
             Balloon.MakeTemplate();
         if (totalFrames_ == DepthProbeFrame)

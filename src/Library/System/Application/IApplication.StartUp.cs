@@ -53,14 +53,16 @@ public abstract partial class IApplication
         Canvas.SetDisplayCurrent(Canvas.GetInstance(), this);
         platform_ = GameHost.Current.Machine.Model;
         OnCreate();
-        LoadLibraryResources();
 
         Language.TranslateEnable = Config.TRANSLATE && Config.LANG_EN_ENABLE;
         if (SplashScreen.IsWanted)
+        {
+            LoadLibraryResources();
             splash_ = SplashScreen.Start();
+        }
     }
 
-    /// <summary>The pictures that all screens share. The application runs without them, too.</summary>
+    /// <summary>The pictures that all screens share. The application runs without them, too, and begins without them: its first picture needs none.</summary>
     static void LoadLibraryResources()
     {
         try

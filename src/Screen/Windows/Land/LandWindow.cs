@@ -44,6 +44,8 @@ public abstract class LandWindow : WindowKind
             AppData.ColorWhite, 2, CentreMiddle, false);
         g.PopFont();
         DrawFigures(g);
+        // What is at stake has to be read, also on the pavement.
+        g.FillRect(16, 162, 208, 26, Plate.Cream);
         g.PushFont(9);
         g.DrawString(AppData.LT("成功すると土地が正式に手に入ります。"), 120, 164, Centre, AppData.ColorGray);
         g.DrawString(AppData.LT("失敗すると設置したものが消滅します。"), 120, 177, Centre, AppData.ColorGray);

@@ -52,11 +52,8 @@ public sealed partial class SettingsWindow : WindowKind
 
     void ChangeLanguage(int index)
     {
-        if ((uint)index >= (uint)languages_.Length || index == GetLanguage() || !Language.SetLanguagePack(languages_[index][1], null, true))
-            return;
-        Language.MakeBuiltInMultiLangTable();
-        TextLayout.ClearCache();
-        Form.formMan_.DrawAllForms();
+        if ((uint)index < (uint)languages_.Length && index != GetLanguage() && LanguageForm.Choose(languages_[index][1], null))
+            Form.formMan_.DrawAllForms();
     }
 
     public override void Update()

@@ -47,6 +47,8 @@ public sealed class NoticeBoardWindow : WindowKind
             Form.select_ = Form.scrollList_.GetCursorIndex();
         if (Keys.CheckKeyPulse(Canvas.KEY_USER1) && (uint)Form.select_ < (uint)notices_.Length)
             Follow(notices_[Form.select_]);
+        else if (Keys.CheckPhysicalKey() && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+            Form.Pop();
     }
 
     /// <summary>Leaves for the player's browser, with the town and the reward saved.</summary>

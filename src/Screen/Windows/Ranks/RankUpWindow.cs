@@ -41,7 +41,7 @@ public sealed class RankUpWindow : SceneKind
             return;
         }
         Form.Push(SubForm.MakeTownBonusPointUp(TownRankData.GetTownData(Form.value1_ - 1).GetLimitGains()));
-        Form.Pop();
+        Form.PopAtOnce(); // the new limits take its place
     }
 
     public override void Draw(Graphics g)

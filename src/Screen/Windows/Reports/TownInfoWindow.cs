@@ -95,7 +95,7 @@ public sealed class TownInfoWindow : WindowKind
         if (!Form.DrawWindow(g, showsAll ? Game.GetSaveS(AppData.SAVES_NAME) : titles_[Form.page_], 1, 0))
             return;
         if (!showsAll)
-            Form.DrawArrowLR(g, 14, 154, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
+            Form.DrawArrowLR(g, 14, 174, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
         Form.DrawGrownBox(g, 3);
         g.DrawFitted(playTime_.Of(2 * Game.GetPlayTimeSecond() + Form.loopCounter_ / Blink % 2), 16, 37, 126, AppData.ColorBlack);
         g.DrawFitted(days_, 146, 37, 80, AppData.ColorBlack);

@@ -26,7 +26,7 @@ public sealed partial class HouseLifeWindow
         if (mates_.Count == 0 || !Form.DrawWindow(g, title_, 0, 0))
             return;
         if (mates_.Count > 1)
-            Form.DrawArrowLR(g, 14, 154, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
+            Form.DrawArrowLR(g, 14, 174, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
         SubForm.DrawWndBox(g, 0);
         DrawFacts(g);
         DrawHome(g);

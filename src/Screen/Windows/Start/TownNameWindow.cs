@@ -6,6 +6,7 @@ public sealed class TownNameWindow : WindowKind
 {
     const int BackdropSeb = 178;
     const int GuideSeb = 38, GuideImage = 28;
+    const int NameWidth = 126;
 
     static readonly int field_ = Graphics.GetColorOfRGB(220, 255, 255);
 
@@ -41,7 +42,7 @@ public sealed class TownNameWindow : WindowKind
         Plate.Draw(g, 20, 66, 199, 26, field_);
         g.DrawString(AppData.LT("街の名前"), 26, 73, ResourceManagerExtension.TopLeft, AppData.ColorBlack);
         string name = Game.GetSaveS(AppData.SAVES_NAME);
-        g.DrawString(name == "" ? AppData.LT("なまえを入力") : name, 152, 73, Graphics.ANCHOR_CENTER, name == "" ? AppData.ColorRed : AppData.ColorBlack);
+        g.DrawFitted(name == "" ? "なまえを入力" : name, 152 - NameWidth / 2, 79, NameWidth, name == "" ? AppData.ColorRed : AppData.ColorBlack, Centre);
         GameView.AddTouch(g, GameView.ID_KEYCLICK, 20, 66, 199, 26, GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10));
     }
 

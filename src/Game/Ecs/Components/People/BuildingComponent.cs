@@ -39,12 +39,13 @@ public sealed class BuildingComponent : IComponent
     /// <summary>The last search for people to move in found too few.</summary>
     public bool inviteMovinLower;
 
-    public List<long> effectList = [];
+    // Few of a town's thousands of buildings ever need these.
+    public List<long> effectList { get => field ??= []; set; } = null!;
 
     /// <summary>What visitors of a net town have left: character, power, name of the member, mark.</summary>
-    public List<object?[]> netTownPoint = [];
+    public List<object?[]> netTownPoint { get => field ??= []; set; } = null!;
 
-    public List<Entity> enemy = [];
+    public List<Entity> enemy { get => field ??= []; set; } = null!;
     public int additionlExpenses;
     public bool netTownCalcFlag_;
 

@@ -1,0 +1,156 @@
+namespace Desktop;
+
+// The changes block by block: whoever draws them with the processor has all pixels of a block at hand until it is finished.
+sealed partial class PictureLog
+{
+    /// <summary>So many tiles: 640 KB of colours and depths. Smaller ones cost more for what lies across their edges than they gain.</summary>
+    const int BlockColumns = 40, BlockRows = 8;
+
+    /// <summary>Shapes that reach over more tiles than these are cut to those in which they are seen.</summary>
+    const int LargePart = 16;
+
+    /// <summary>Part of a step: triangles that follow one another, or the clearing of an area.</summary>
+    public struct Piece
+    {
+        public int Step, FirstIndex, IndexCount;
+        public Area Limit;
+
+        /// <summary>The next one of the same block; 0 after the last.</summary>
+        public int Next;
+    }
+
+    struct Block
+    {
+        /// <summary>The first and the last of its pieces; 0 for none.</summary>
+        public int Next, Last;
+
+        /// <summary>Where its changed areas begin and end.</summary>
+        public int Areas, AreasEnd;
+
+        /// <summary>All of it has changed.</summary>
+        public bool IsWhole;
+    }
+
+    readonly List<Area> blockAreas_ = [];
+    Block[] blocks_ = new Block[64];
+    Piece[] pieces_ = new Piece[4096];
+    int pieceCount_;
+
+    int BlocksAcross => (grid_.Columns + BlockColumns - 1) / BlockColumns;
+
+    public int BlockCount => BlocksAcross * ((grid_.Rows + BlockRows - 1) / BlockRows);
+
+    /// <summary>All indices, of which the pieces name parts.</summary>
+    public ReadOnlySpan<int> AllIndices => indices_.AsSpan(0, indexCount_);
+
+    /// <summary>The next piece of a block that is to be drawn, for whoever draws it; 0 when there is none.</summary>
+    public ref int GetNext(int block) => ref blocks_[block].Next;
+
+    public Piece GetPiece(int number) => pieces_[number];
+
+    public long ChangedPixels { get; private set; }
+
+    /// <summary>Finds out what is to be drawn in each block.</summary>
+    public void FindPieces()
+    {
+        pieceCount_ = 1;
+        FindBlocks();
+        for (int i = 0; i < stepCount_; i++)
+        {
+            ref readonly var step = ref steps_[i];
+            if (step.Shader != null)
+                for (int shape = step.FirstShape; shape < step.FirstShape + step.ShapeCount; shape++)
+                    AddPieces(i, shape);
+            else if (step.Buffers != ClearBuffers.Depth && (UsesStencil || (step.Buffers & ClearBuffers.Color) != 0))
+                for (int block = 0; block < BlockCount; block++)
+                    AddPieces(i, block, step.Bounds, 0, 0);
+        }
+    }
+
+    void FindBlocks()
+    {
+        blockAreas_.Clear();
+        if (blocks_.Length < BlockCount)
+            blocks_ = new Block[BlockCount];
+        for (int i = 0; i < BlockCount; i++)
+        {
+            var range = GetRange(i);
+            int first = blockAreas_.Count;
+            for (int row = range.Bottom; row <= range.Top; row++)
+                AddAreas(changed_.AsSpan(row * grid_.Columns + range.Left, range.Right - range.Left + 1), range.Left, row, blockAreas_, first);
+            blocks_[i] = new() { Areas = first, AreasEnd = blockAreas_.Count, IsWhole = blockAreas_.Count == first + 1 && blockAreas_[first] == range.Area };
+        }
+        ChangedPixels = 0;
+        foreach (var area in blockAreas_)
+            ChangedPixels += area.Size;
+    }
+
+    /// <summary>The tiles of a block.</summary>
+    TileGrid.Range GetRange(int block)
+    {
+        int left = block % BlocksAcross * BlockColumns, bottom = block / BlocksAcross * BlockRows;
+        return new((ushort)left, (ushort)bottom, (ushort)Math.Min(left + BlockColumns - 1, grid_.Columns - 1), (ushort)Math.Min(bottom + BlockRows - 1, grid_.Rows - 1));
+    }
+
+    // Runs for every shape of every changed picture.
+    void AddPieces(int step, int number)
+    {
+        ref readonly var shape = ref shapes_[number];
+        var reach = shape.Reach;
+        for (int y = reach.Bottom / BlockRows; y <= reach.Top / BlockRows; y++)
+            for (int x = reach.Left / BlockColumns; x <= reach.Right / BlockColumns; x++)
+            {
+                int block = y * BlocksAcross + x;
+                if (blocks_[block].Areas < blocks_[block].AreasEnd && FindSeen(shape, number, block) is { IsEmpty: false } seen)
+                    AddPieces(step, block, seen, shape.FirstIndex, shape.IndexCount);
+            }
+    }
+
+    /// <summary>The part of a block in which something of a shape is to be drawn.</summary>
+    Area FindSeen(in Shape shape, int number, int place)
+    {
+        var reach = shape.Reach;
+        var block = GetRange(place);
+        int left = Math.Max(reach.Left, block.Left), right = Math.Min(reach.Right, block.Right), bottom = Math.Max(reach.Bottom, block.Bottom), top = Math.Min(reach.Top, block.Top);
+        // Small ones are drawn as they are where all is new: many can share one call.
+        bool isCut = !blocks_[place].IsWhole || (right - left + 1) * (top - bottom + 1) > LargePart;
+        var seen = Area.None;
+        for (int row = bottom; row <= top; row++)
+        {
+            int tile = row * grid_.Columns, use = shape.FirstUse + (row - reach.Bottom) * (reach.Right - reach.Left + 1) - reach.Left;
+            for (int column = left; column <= right; column++)
+            {
+                if (!uses_[use + column] || !changed_[tile + column] || tiles_[tile + column].FirstSeen > number)
+                    continue;
+                if (!isCut)
+                    return block.Area;
+                seen = seen.Join(new TileGrid.Range((ushort)column, (ushort)row, (ushort)column, (ushort)row).Area);
+            }
+        }
+        return seen;
+    }
+
+    void AddPieces(int step, int block, in Area limit, int firstIndex, int indexCount)
+    {
+        ref var into = ref blocks_[block];
+        for (int i = into.Areas; i < into.AreasEnd; i++)
+        {
+            var area = blockAreas_[i].Cut(limit);
+            if (area.IsEmpty)
+                continue;
+            ref var last = ref pieces_[into.Last];
+            if (into.Last != 0 && last.Step == step && last.FirstIndex + last.IndexCount == firstIndex && last.Limit == area && indexCount > 0)
+            {
+                last.IndexCount += indexCount;
+                continue;
+            }
+            int number = pieceCount_;
+            Take(ref pieces_, ref pieceCount_, 1)[0] = new() { Step = step, FirstIndex = firstIndex, IndexCount = indexCount, Limit = area };
+            if (into.Last == 0)
+                into.Next = number;
+            else
+                pieces_[into.Last].Next = number;
+            into.Last = number;
+        }
+    }
+}
