@@ -46,6 +46,7 @@ public sealed partial class AppData
         {
             if (string.IsNullOrWhiteSpace(name))
                 return;
+            name = name.Trim(); // A long name may have been cut off after a blank.
             if (name == shown)
                 name = old;
             if (IsUsableName(name.TrimEnd('\b')))

@@ -83,7 +83,7 @@ public sealed class TutorialSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
             apdat_.DrawChara(g, x + 12, ofsY + 5, WaitingFigure, 0, spCharaId, 100);
             g.PopClip();
         }
-        GameView.AddTouch(g, GameView.ID_BUTTON, x + 232, y + 1, 10, 10, GameView.VALUE_TUTORIAL_COMPLETE_BUTTON | tutorialId,
+        GameView.AddTouch(g, GameView.ID_BUTTON, x + 226, y + 4, 10, 10, GameView.VALUE_TUTORIAL_COMPLETE_BUTTON | tutorialId,
             TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY).Margin(5, 5, 5, 5));
     }
 

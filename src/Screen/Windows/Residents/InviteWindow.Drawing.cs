@@ -60,6 +60,8 @@ public sealed partial class InviteWindow
         {
             if (cost[kind] <= 0)
                 continue;
+            // Without the plate a price looks like the sign of the shop behind it.
+            Plate.Draw(g, x - 23, y, cost[kind] < 10 ? 31 : 37, CostHeight - 1, Plate.Cream);
             Game.DrawSeb(g, x - 21, y, AppData.RSRES_COM, PointIcon, kind, -1, -1);
             Game.DrawNumImage(g, cost[kind], Game.CheckStudyPoint(cost[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, x - 2, y + 5, Left, false, 100);
             y -= CostHeight;
