@@ -84,8 +84,9 @@ public sealed partial class InviteWindow
         Fact("ﾗﾝｸ", NumberTexts.Of(chara.charaRank_), 20, 54, 71, 150);
         Fact("職業", chosen.Job, 73, 98, 166, 150);
         Fact("給料", chosen.Salary, 170, 198, 224, 150);
-        Fact("IQ", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_IQ]), 20, 54, 71, 164);
-        Fact("勤勉", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_LEAN]), 73, 98, 118, 164);
+        Fact("IQ", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_IQ]), 20, 37, 53, 164);
+        // The longest of these words in English has the room that the shortest leaves.
+        Fact("勤勉", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_LEAN]), 55, 98, 118, 164);
         Fact("魅力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_CHARM]), 120, 148, 168, 164);
         Fact("才能", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_TALENT]), 170, 198, 224, 164);
         Fact("体力", NumberTexts.Of(chara.param[CharaData.PARAM_KEY_STAMINA]), 20, 54, 71, 178);
