@@ -8,8 +8,8 @@ public sealed partial class Image
 
     static readonly List<Image> sourceImageList_ = [];
 
-    /// <summary>Pixels for which the room is kept. Larger pictures are few, and none comes again in every moment.</summary>
-    const int KeptPixels = 256 * 256;
+    /// <summary>Pixels for which the room is kept. What fills the screen comes once and stays for long.</summary>
+    const int KeptPixels = 512 * 1024;
 
     /// <summary>The pixels of the picture that is being decoded, on the UI thread.</summary>
     static Rgba32[] decoded_ = [];
