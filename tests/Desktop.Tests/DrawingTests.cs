@@ -202,6 +202,15 @@ public sealed class DrawingTests(OffscreenHost offscreen)
         // With fewer pixels than the window has, each thing stays at its place.
         device.ResizeScreen(Width / 2, Height / 2);
         var scaled = Present();
+        foreach (var color in new[] { green_, blue_ })
+        {
+            device.BeginPicture();
+            Quad(plain_, null, color, 2 * Size, 0, Size);
+            device.EndPicture();
+            var changed = Present();
+            device.Present(Width, Height, isLost: true);
+            Assert.Equal(offscreen.ReadWindow(Width, Height), changed);
+        }
         device.ResizeScreen(before.Width, before.Height);
         Assert.Equal((red_, blue_, black_), (scaled[0], scaled[6 * Width + Size + 8], scaled[^1]));
     });

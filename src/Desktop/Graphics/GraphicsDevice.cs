@@ -141,7 +141,8 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
         news_.Clear();
     }
 
-    protected abstract void Present(int windowWidth, int windowHeight, ReadOnlySpan<Area> news);
+    /// <param name="news">What the window does not show yet. Nobody needs it afterwards.</param>
+    protected abstract void Present(int windowWidth, int windowHeight, Span<Area> news);
 
     /// <summary>Gives the window's picture another size; what it showed is stretched until the next frame is drawn.</summary>
     public void ResizeScreen(int width, int height)

@@ -192,7 +192,7 @@ sealed unsafe partial class GlDevice : GraphicsDevice
             SkiaImages.FlipRows(pixels[..(width * height)], width);
     }
 
-    protected override void Present(int windowWidth, int windowHeight, ReadOnlySpan<Area> news)
+    protected override void Present(int windowWidth, int windowHeight, Span<Area> news)
     {
         Limit(null); // it holds for copies too
         bool scaled = windowWidth != ScreenWidth || windowHeight != ScreenHeight;

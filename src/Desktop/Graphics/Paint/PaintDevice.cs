@@ -70,7 +70,7 @@ sealed unsafe partial class PaintDevice : GraphicsDevice
 
     protected override void Copy(Texture from, Texture to) => Painter.Copy(((PaintTexture)from).Sheet, ((PaintTexture)to).Sheet);
 
-    protected override void Present(int windowWidth, int windowHeight, ReadOnlySpan<Area> news)
+    protected override void Present(int windowWidth, int windowHeight, Span<Area> news)
     {
         var screen = ((PaintTexture)Screen).Sheet;
         if (windowWidth == screen.Width && windowHeight == screen.Height)
@@ -83,10 +83,21 @@ sealed unsafe partial class PaintDevice : GraphicsDevice
         if (stretched_?.Width != windowWidth || stretched_.Height != windowHeight)
         {
             stretched_?.Dispose();
-            stretched_ = new(windowWidth, windowHeight);
+            stretched_ = new(windowWidth, windowHeight); // with another size, all is new
         }
-        Painter.Copy(screen, stretched_);
-        window_.Show(stretched_, [stretched_.Whole]);
+        foreach (ref var area in news)
+            Painter.Stretch(screen, stretched_, area = FindStretched(area));
+        window_.Show(stretched_, news);
+    }
+
+    /// <summary>The pixels of the window in which an area of the screen plays a part.</summary>
+    Area FindStretched(in Area area)
+    {
+        // Smooth pixels are a mixture of neighbours.
+        float across = (float)stretched_!.Width / ScreenWidth, up = (float)stretched_.Height / ScreenHeight;
+        return new Area(
+            (int)((area.Left - 1) * across), (int)((area.Bottom - 1) * up),
+            (int)MathF.Ceiling((area.Right + 1) * across), (int)MathF.Ceiling((area.Top + 1) * up)).Cut(stretched_.Whole);
     }
 
     public override void Dispose()

@@ -60,10 +60,15 @@ static unsafe partial class Painter
     public static void Copy(Sheet from, Sheet to)
     {
         if (from.Width == to.Width && from.Height == to.Height)
-        {
             new ReadOnlySpan<uint>(from.Pixels, from.Size).CopyTo(new(to.Pixels, to.Size));
-            return;
-        }
+        else
+            Stretch(from, to, to.Whole);
+    }
+
+    /// <summary>Copies to another size, smoothly.</summary>
+    /// <param name="limit">Only these pixels of the target are drawn.</param>
+    public static void Stretch(Sheet from, Sheet to, in Area limit)
+    {
         var stroke = new Stroke
         {
             Target = to,
@@ -72,7 +77,7 @@ static unsafe partial class Painter
             State = new() { DepthTest = CompareFunction.Always, DepthWrite = false, Pixels = new(Texture: true, Tint: false) },
             ToPixels = Matrix3x2.CreateScale(to.Width, to.Height),
         };
-        Draw(stroke, whole_, [0, 1, 2, 0, 2, 3], to.Whole);
+        Draw(stroke, whole_, [0, 1, 2, 0, 2, 3], limit);
     }
 
     /// <summary>From a depth between 0 and 1.</summary>
