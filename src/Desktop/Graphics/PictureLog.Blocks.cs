@@ -9,6 +9,9 @@ sealed partial class PictureLog
     /// <summary>Shapes that reach over more tiles than these are cut to those in which they are seen.</summary>
     const int LargePart = 16;
 
+    /// <summary>Takes about as long as so many pixels.</summary>
+    const long PieceEffort = 1000;
+
     /// <summary>Part of a step: triangles that follow one another, or the clearing of an area.</summary>
     public struct Piece
     {
@@ -48,7 +51,8 @@ sealed partial class PictureLog
 
     public Piece GetPiece(int number) => pieces_[number];
 
-    public long ChangedPixels { get; private set; }
+    /// <summary>About so many nanoseconds it takes to draw all pieces.</summary>
+    public long Effort { get; private set; }
 
     /// <summary>Finds out what is to be drawn in each block.</summary>
     public void FindPieces()
@@ -65,6 +69,9 @@ sealed partial class PictureLog
                 for (int block = 0; block < BlockCount; block++)
                     AddPieces(i, block, step.Bounds, 0, 0);
         }
+        Effort = pieceCount_ * PieceEffort;
+        foreach (var area in blockAreas_)
+            Effort += area.Size;
     }
 
     void FindBlocks()
@@ -80,9 +87,6 @@ sealed partial class PictureLog
                 AddAreas(changed_.AsSpan(row * grid_.Columns + range.Left, range.Right - range.Left + 1), range.Left, row, blockAreas_, first);
             blocks_[i] = new() { Areas = first, AreasEnd = blockAreas_.Count, IsWhole = blockAreas_.Count == first + 1 && blockAreas_[first] == range.Area };
         }
-        ChangedPixels = 0;
-        foreach (var area in blockAreas_)
-            ChangedPixels += area.Size;
     }
 
     /// <summary>The tiles of a block.</summary>

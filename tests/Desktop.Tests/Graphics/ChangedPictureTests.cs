@@ -190,14 +190,14 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     });
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_picture_that_changes_in_many_places_looks_as_if_it_were_drawn_whole(bool isTarget) => offscreen.Run(() =>
+    [InlineData(false, 12)]
+    [InlineData(true, 3)]
+    public void A_picture_that_changes_in_many_places_looks_as_if_it_were_drawn_whole(bool isTarget, int count) => offscreen.Run(() =>
     {
-        const int Things = 60, Pictures = 12, Changes = 4, TextureSize = 64;
+        const int Things = 60, Changes = 4, TextureSize = 64;
         var device = offscreen.Host.Window.Device;
         // The large one is shared by several threads where the processor draws.
-        var (width, height) = isTarget ? (900, 600) : (device.ScreenWidth, device.ScreenHeight);
+        var (width, height) = isTarget ? (2000, 1500) : (device.ScreenWidth, device.ScreenHeight);
         var random = new Random(7);
         using var target = isTarget ? device.CreateTarget(width, height, HostPixelFormat.Argb32) : null;
         using var texture = device.CreateTexture(TextureSize, TextureSize, HostPixelFormat.Argb32);
@@ -263,14 +263,14 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
 
         var changed = new List<Rgba32[]>();
         var states = new List<(Vector2, Vector2, Vector2, Vector2, float, Rgba32, int)[]>();
-        for (int picture = 0; picture < Pictures; picture++)
+        for (int picture = 0; picture < count; picture++)
         {
             changed.Add(Show(isAtOnce: false));
             states.Add([.. things]);
             for (int i = 0; i < Changes; i++)
                 things[random.Next(1, Things)] = MakeThing();
         }
-        for (int picture = 0; picture < Pictures; picture++)
+        for (int picture = 0; picture < count; picture++)
         {
             things = states[picture];
             var whole = Show(isAtOnce: true);

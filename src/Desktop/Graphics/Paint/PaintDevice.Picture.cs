@@ -3,8 +3,8 @@ namespace Desktop;
 // A picture from its log, block by block. Large changes are shared with other threads.
 sealed unsafe partial class PaintDevice
 {
-    /// <summary>With so many changed pixels it pays to wake others.</summary>
-    const int SharedPixels = 400_000;
+    /// <summary>From so many nanoseconds on it pays to wake others.</summary>
+    const int SharedEffort = 3_000_000;
 
     readonly Helpers helpers_ = new();
     readonly Action<int> drawBlock_;
@@ -22,7 +22,7 @@ sealed unsafe partial class PaintDevice
         while (end_ < log.Steps.Length)
         {
             MakeStrokes();
-            if (log.ChangedPixels >= SharedPixels)
+            if (log.Effort >= SharedEffort)
                 helpers_.Run(log.BlockCount, drawBlock_);
             else
                 for (int block = 0; block < log.BlockCount; block++)
