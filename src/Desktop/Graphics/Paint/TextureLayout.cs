@@ -44,8 +44,8 @@ readonly struct TextureLayout
     /// <summary>How many pixels of the texture lie below one of the target, in the direction in which there are more.</summary>
     public double GetShrinking(Sheet texture)
     {
-        var (across, up) = GetWays(texture, TextureWrap.Clamp);
-        return Math.Max(Math.Abs(across.Step), Math.Abs(up.Step));
+        double width = texture.Width * Math.Abs(isTurned_ ? up_ : across_), height = texture.Height * Math.Abs(isTurned_ ? across_ : up_);
+        return Math.Max(width, height);
     }
 
     public TextureLayout Shift(Vector2 shift) => new(this, shift);

@@ -25,18 +25,18 @@ unsafe interface ITextureRows
 }
 
 /// <summary>The nearest pixels.</summary>
+/// <param name="columns">Room for where they lie in a row.</param>
 unsafe struct PointRows(Sheet texture, TextureWay across, TextureWay up, int* columns) : ITextureRows
 {
-    int count_, first_;
-    bool isStraight_;
+    int left_, count_;
+    bool isStraight_, isInside_;
 
     public void SetColumns(int left, int right)
     {
-        count_ = right - left;
-        isStraight_ = across.Stride == 1 && across.IsStraight(left, right);
-        if (isStraight_)
-            first_ = across.Find(left);
-        else
+        (left_, count_) = (left, right - left);
+        isInside_ = across.Stride == 1 && across.IsInside(left, right);
+        isStraight_ = isInside_ && across.IsStraight(left, right);
+        if (!isInside_)
             for (int i = 0; i < count_; i++)
                 columns[i] = across.GetOffset(across.Find(left + i));
     }
@@ -54,7 +54,14 @@ unsafe struct PointRows(Sheet texture, TextureWay across, TextureWay up, int* co
     {
         uint* row = texture.Pixels + up.GetOffset(up.Find(y));
         if (isStraight_)
-            return row + first_;
+            return row + across.Find(left_);
+        if (isInside_)
+        {
+            var (place, step) = across.GetParts(left_);
+            for (int i = 0; i < count_; i++, place += step)
+                room[i] = row[TextureWay.ToPixel(place)];
+            return room;
+        }
         for (int i = 0; i < count_; i++)
             room[i] = row[columns[i]];
         return room;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Desktop;
 
@@ -43,6 +44,7 @@ readonly unsafe ref struct TriangleColors
 
     public double GetDepth(Vector2 way) => depth_ + way.X * depthAcross_ + way.Y * depthUp_;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector4 Get(Vector2 way)
     {
         var rule = stroke_.State.Pixels;
@@ -52,6 +54,7 @@ readonly unsafe ref struct TriangleColors
         return rule.Tint ? color * (tint_ + way.X * tintAcross_ + way.Y * tintUp_) : color;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     Vector4 Look(Sheet texture, Vector2 texCoord)
     {
         if (!stroke_.State.Pixels.Spreads)
@@ -60,6 +63,7 @@ readonly unsafe ref struct TriangleColors
         return (Mix(texture, texCoord + reach) + Mix(texture, texCoord - reach) + Mix(texture, texCoord + across) + Mix(texture, texCoord - across)) / 4;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     Vector4 Mix(Sheet texture, Vector2 texCoord)
     {
         var place = texCoord * new Vector2(texture.Width, texture.Height);
