@@ -20,8 +20,9 @@ sealed class Crowd
     /// <param name="first">Where the first row stands, in the screen's own coordinates. Of those below its edge only the heads are seen.</param>
     public void Draw(Graphics g, GameView view, int first, int frame)
     {
-        int width = view.GetGameWidth(), height = view.GetGameHeight(), perRow = Math.Max(width / Gap, RowLength);
-        int left = (width - Gap * (Math.Min(people_.Count, perRow) - 1)) / 2;
+        int width = view.GetGameWidth(), height = view.GetGameHeight(), most = Math.Max(width / Gap, RowLength);
+        // As many in the last row as in the others.
+        int rows = Math.Max((people_.Count + most - 1) / most, 1), perRow = (people_.Count + rows - 1) / rows, left = (width - Gap * (perRow - 1)) / 2;
         g.PushOrigin(0, 0, false);
         for (int i = 0; i < people_.Count; i++)
         {

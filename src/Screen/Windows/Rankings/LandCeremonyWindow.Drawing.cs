@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class LandCeremonyWindow
 {
-    const int Width = 240, Height = 234, BackdropSeb = 229, Sparkle = 192, PictureWidth = 96, GuideSeb = 38, GuideImage = 28, GuideHeight = 48;
+    const int Width = 240, Height = 234, Sparkle = 192, PictureWidth = 96, GuideSeb = 38, GuideImage = 28, GuideHeight = 48;
 
     static readonly int blue_ = Graphics.GetColorOfRGB(80, 150, 250), last_ = Graphics.GetColorOfRGB(0x98, 0x98, 0x98);
 
@@ -30,8 +30,7 @@ public sealed partial class LandCeremonyWindow
             return;
         Game.SetOffsetPosCenter(g, Width, Height);
         int left = -(int)g.GetOriginX(), right = left + View.GetGameWidth();
-        if (SpritePart.FindSeb(Game.resCom_, BackdropSeb) is { } backdrop)
-            Game.DrawSebScale(g, left, 15, backdrop, 0, View.GetGameWidth(), -1);
+        CeremonyStage.Draw(g, View);
         if (step_ == Reveals)
         {
             for (int i = 0; i < cards_.Count; i++)

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class LandPriceWindow
 {
-    const int Width = 240, Height = 234, BackdropSeb = 229, Own = 120, FirstCard = 344, PictureWidth = 96;
+    const int Width = 240, Height = 234, Own = 120, FirstCard = 344, PictureWidth = 96;
 
     static readonly int lastYear_ = Graphics.GetColorOfRGB(0x98, 0x98, 0x98);
 
@@ -22,8 +22,8 @@ public sealed partial class LandPriceWindow
             return;
         Game.SetOffsetPosCenter(g, Width, Height);
         int left = -(int)g.GetOriginX();
-        if (SpritePart.FindSeb(Game.resCom_, BackdropSeb) is { } backdrop)
-            Game.DrawSebScale(g, left, 15, backdrop, 0, View.GetGameWidth(), -1);
+        CeremonyStage.Draw(g, View);
+        DrawCrowd(g, Height, onLawn: false);
         if (step_ != Counts)
             for (int i = 0; i < cards_.Count; i++)
                 DrawCard(g, cards_[i], FirstCard + Pitch * i - scroll_, i == own_, left);

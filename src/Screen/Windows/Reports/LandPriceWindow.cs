@@ -19,6 +19,7 @@ public sealed partial class LandPriceWindow : ReportWindow
 
     public override void Init()
     {
+        base.Init();
         result_ = (LandPriceResult)Form.arg_!;
         step_ = frame_ = price_ = scroll_ = 0;
         LayOutCards();

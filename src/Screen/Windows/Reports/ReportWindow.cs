@@ -7,8 +7,28 @@ public abstract class ReportWindow : SceneKind
     protected const int Music = 24, Sparkle = 192;
 
     const int GuideSeb = 38, GuideImage = 28, ThanksHeight = 48;
+    const int CrowdHeight = 62, BelowReport = 24, LawnTop = 8;
 
     protected static readonly int Orange = Graphics.GetColorOfRGB(0xEE, 0x7A, 0x38);
+
+    static readonly int lawn_ = Graphics.GetColorOfRGB(0xA8, 0xD6, 0x62);
+
+    readonly Crowd crowd_ = new();
+
+    public override void Init() => crowd_.Gather(null);
+
+    /// <summary>The residents at the lower edge of the view, if the report leaves them room.</summary>
+    /// <param name="top">Where the report ends.</param>
+    /// <param name="onLawn">They bring their own ground.</param>
+    protected void DrawCrowd(Graphics g, int top, bool onLawn)
+    {
+        int origin = (int)g.GetOriginY(), height = View.GetGameHeight(), floor = Math.Max(height - CrowdHeight, origin + top + BelowReport);
+        if (floor >= height)
+            return;
+        if (onLawn)
+            g.FillRect(-(int)g.GetOriginX(), floor - origin - LawnTop, View.GetGameWidth(), height - floor + LawnTop, lawn_);
+        crowd_.Draw(g, View, floor, Form.loopCounter_);
+    }
 
     /// <summary>At the lower edge of the view, if the report leaves room there.</summary>
     /// <param name="top">Where the report ends.</param>

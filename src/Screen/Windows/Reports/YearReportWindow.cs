@@ -30,6 +30,7 @@ public sealed class YearReportWindow : ReportWindow
 
     public override void Init()
     {
+        base.Init();
         report_ = (YearReport)Form.arg_!;
         (step_, frame_) = (0, 0);
         title_ = Language.LT("<0>年目の年間報告書", Game.GetYear())!;
@@ -119,6 +120,7 @@ public sealed class YearReportWindow : ReportWindow
         if (!Form.DrawWindow(g, "", 0, 4))
             return;
         int middle = View.GetGameHeight() / 2 - (int)g.GetOriginY(), top = middle + BodyTop + 3;
+        DrawCrowd(g, middle + 118, onLawn: true);
         Plate.Draw(g, 10, middle - 120, 222, 30, Orange);
         g.DrawString(title_, 120, middle - 105, Middle, AppData.DEF_COLOR_WHITE);
         Plate.Draw(g, 4, middle + BodyTop, 232, BodyHeight + 4, AppData.DEF_COLOR_WHITE);
