@@ -194,6 +194,11 @@ sealed unsafe class FrameLoop
     {
         var length = TimeSpan.FromSeconds(1.0 / Math.Clamp(window_.TargetFrameRate, 1, 1000));
         var rest = length - Stopwatch.GetElapsedTime(frameStart_);
+        if (rest > TimeSpan.Zero && !options_.IsFast && !host_.Clock.IsStepped)
+        {
+            application_?.OnIdle(rest);
+            rest = length - Stopwatch.GetElapsedTime(frameStart_);
+        }
         if (rest > TimeSpan.Zero)
         {
             if (options_.IsFast && !host_.Clock.IsStepped)

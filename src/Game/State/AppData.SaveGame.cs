@@ -150,9 +150,9 @@ public sealed partial class AppData
         try
         {
             long file = 0;
-            data ??= ReadTown(slot, out file);
+            using var town = data != null ? new ByteArrayInputStream(data) : OpenTown(slot, out file);
             save_ = NewGameSave();
-            save_.Load(data);
+            save_.Load(town);
             step++;
             Log.Println("セーブデータバージョン = " + GetSaveI(SAVEI_SAVEDATA_VERSION));
             ForgetProgress();
@@ -189,12 +189,12 @@ public sealed partial class AppData
         partlyLoaded_ = false;
     }
 
-    static byte[] ReadTown(int slot, out long mark)
+    static ByteArrayInputStream OpenTown(int slot, out long mark)
     {
         using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
         byte[] stored = store.ReadEncoded(slot + 1);
         mark = RecordStore.GetMark(stored);
-        return store.Decode(slot + 1, stored);
+        return store.Open(slot + 1, stored);
     }
 
     public void OnGameLoaded() { }

@@ -24,6 +24,9 @@ public interface IApplicationRoot
     void OnApplicationFocus(bool focused);
     void OnApplicationQuit();
 
+    /// <summary>Called after a frame that has time left: workers that need this thread may have it.</summary>
+    void OnIdle(TimeSpan time);
+
     /// <summary>Asked after every frame: another application that takes the place of this one, not yet created, or null.</summary>
     IApplicationRoot? TakeSuccessor();
 }

@@ -238,18 +238,24 @@ public partial class RecordStore : IDisposable
         return Decode(rcId, ReadStored(name));
     }
 
-    /// <summary>The record whose file holds these bytes, which are scrambled back in place.</summary>
     public byte[] Decode(int rcId, byte[] stored)
     {
+        using var record = Open(rcId, stored);
+        return StreamUtil.Read(record, record.Available())!;
+    }
+
+    /// <summary>The record whose file holds these bytes, which are scrambled back in place and read where they are.</summary>
+    public ByteArrayInputStream Open(int rcId, byte[] stored)
+    {
         if (stored.Length == 0)
-            return stored;
+            return new(stored);
         if (stored.Length < CRC_SIZE)
             throw new ArgumentException($"record {GetFileName(rsId_, rcId)} has {stored.Length} bytes, its checksum alone needs {CRC_SIZE}");
         Encrypter.Decode(stored, encryptionKey_ ?? Encrypter.CurrentKey);
         var data = stored.AsSpan(CRC_SIZE);
         if (BinaryPrimitives.ReadInt64BigEndian(stored) != CRC64.GetValue(data))
             throw new IllegalFileException();
-        return data.ToArray();
+        return new(stored, CRC_SIZE, data.Length);
     }
 
     public void RemoveLastRecord()

@@ -25,6 +25,7 @@ public sealed partial class GameForm
     volatile JThread? th_;
     volatile int threadState = THREAD_STATE_NONE;
     int loadingResourcesCount_;
+    bool isAhead_;
     volatile bool loaded_;
 
     /// <summary>Why the town could not be loaded.</summary>
@@ -48,11 +49,29 @@ public sealed partial class GameForm
     public static void ResetLoadCount() => loadCnt_ = 0;
     public static int GetLoadCount() => loadCnt_;
 
+    /// <summary>Begins with the pictures while the title's curtain falls. The sounds wait: its music is one of them.</summary>
+    internal void LoadAhead()
+    {
+        if (booted_ || isAhead_)
+            return;
+        isAhead_ = true;
+        // While a town loads, what it has loaded must not be given back.
+        Image.SetSourceImageValidateFrames(0);
+        AppData.GetInstance().imageAnimationInfos_ = []; // nothing has begun this form yet
+        QueueLoads(Array.FindAll(resourcePacks_, static pack => pack != AppData.RSRES_SOUND));
+    }
+
     void StartLoadResources()
     {
-        apdat_.imageAnimationInfos_ = [];
-        loadingResourcesCount_ = resourcePacks_.Length;
-        foreach (int pack in resourcePacks_)
+        LoadAhead();
+        isAhead_ = false;
+        QueueLoads([AppData.RSRES_SOUND]);
+    }
+
+    void QueueLoads(int[] packs)
+    {
+        Interlocked.Add(ref loadingResourcesCount_, packs.Length);
+        foreach (int pack in packs)
             ThreadPool.QueueThread(_ => LoadResource(pack), null);
     }
 
@@ -61,7 +80,7 @@ public sealed partial class GameForm
     {
         try
         {
-            apdat_.LoadResource(pack);
+            AppData.GetInstance().LoadResource(pack);
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
@@ -85,8 +104,8 @@ public sealed partial class GameForm
         {
             // The workers get the time of the frame, also those that need this thread.
             formMan_.tagFps_ = LoadingFps;
-            JThread.WaitUntil(() => !IsWorking, GameHost.Current.Clock.IsStepped ? -1 : FrameMillis);
-            return true;
+            if (!JThread.WaitUntil(() => !IsWorking, GameHost.Current.Clock.IsStepped ? -1 : FrameMillis))
+                return true;
         }
         errLine_ = 120;
         if (!loaded_)

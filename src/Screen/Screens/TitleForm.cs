@@ -217,6 +217,7 @@ public partial class TitleForm : MyFormBase
                 apdat_.titleNotice_ = null;
                 break;
             case STATE_FADE_OUT:
+                (apdat_.frmGame_ as GameForm)?.LoadAhead();
                 TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () => formMan_.ChangeCurrentForm(apdat_.frmGame_!, false), false, Graphics.BLACK);
                 break;
             case STATE_MENU when MyMigration.GetInstance().IsWaiting:

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
 namespace VeltaLibrary;
@@ -5,6 +6,9 @@ namespace VeltaLibrary;
 public abstract partial class IApplication
 {
     const int LayoutInterval = 50;
+    const int IdleLooks = 20;
+
+    static readonly TimeSpan idleLook_ = TimeSpan.FromMilliseconds(1);
 
     /// <summary>A task that answers something.</summary>
     public delegate object? UIMethod();
@@ -16,6 +20,9 @@ public abstract partial class IApplication
     readonly Queue<MethodTask> updateMethodTasks_ = new();
     readonly Lock lockUITask_ = new();
     volatile bool isWaiting_;
+
+    /// <summary>A worker has had a task done since the last frame's end.</summary>
+    bool hasServed_;
 
     public bool IsWaiting() => isWaiting_;
 
@@ -80,6 +87,19 @@ public abstract partial class IApplication
         return task.result;
     }
 
+    /// <summary>A worker that has its answer asks again soon, or not for a long time. So only a frame in which one has asked looks after them.</summary>
+    void IApplicationRoot.OnIdle(TimeSpan time)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int looks = hasServed_ ? IdleLooks : 0; looks > 0 && Stopwatch.GetElapsedTime(start) < time - idleLook_; looks--)
+        {
+            Thread.Sleep(idleLook_);
+            if (ExecuteUIMethods() > 0)
+                looks = IdleLooks;
+        }
+        hasServed_ = false;
+    }
+
     /// <summary>Runs the task inside the update step. UI thread only.</summary>
     /// <returns>False when it was queued for the next step.</returns>
     public bool RunOnUpdate(Action task)
@@ -108,6 +128,7 @@ public abstract partial class IApplication
             {
                 task.Run();
                 count++;
+                hasServed_ = true;
             }
             catch (Exception e)
             {
