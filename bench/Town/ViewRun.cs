@@ -165,7 +165,7 @@ sealed class ViewRun
     Times Frame()
     {
         host_.Clock.Skip(TimeSpan.FromMilliseconds(50));
-        double start = ThreadClock.Milliseconds;
+        double start = ThreadClock.AllMilliseconds;
         host_.Window.Device.FreeReleased();
         host_.Input.NextFrame((double)host_.Clock.MonotonicTicks / host_.Clock.MonotonicFrequency);
         game_.Update();
@@ -179,11 +179,11 @@ sealed class ViewRun
         if (host_.Input.PointerEvent is { } pointer)
             game_.OnGUI(pointer);
         game_.OnGUI(GuiEventKind.Repaint);
-        double drawn = ThreadClock.Milliseconds;
+        double drawn = ThreadClock.AllMilliseconds;
         host_.Window.Device.EndPicture();
         Span<Rgba32> pixel = stackalloc Rgba32[1];
         host_.Window.Device.ReadPixels(0, 0, 1, 1, pixel);
-        return new(drawn - start, ThreadClock.Milliseconds - start);
+        return new(drawn - start, ThreadClock.AllMilliseconds - start);
     }
 
     /// <param name="Game">Until everything is handed over to be drawn.</param>
