@@ -86,6 +86,7 @@ sealed class ViewRun
             if (i == LoadingFrames)
                 throw new InvalidOperationException($"Still at {FormManager.GetInstance().GetTopForm()}.");
             Frame();
+            Thread.Sleep(1); // others load
         }
     }
 

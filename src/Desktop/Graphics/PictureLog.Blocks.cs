@@ -6,7 +6,7 @@ sealed partial class PictureLog
     /// <summary>So many tiles: 640 KB of colours and depths. Smaller ones cost more for what lies across their edges than they gain.</summary>
     const int BlockColumns = 40, BlockRows = 8;
 
-    /// <summary>Shapes that reach over more tiles than these are cut to those in which they are seen.</summary>
+    /// <summary>Shapes that reach over more tiles than these are always cut to their own.</summary>
     const int LargePart = 16;
 
     /// <summary>Takes about as long as so many pixels.</summary>
@@ -43,9 +43,6 @@ sealed partial class PictureLog
 
     public int BlockCount => BlocksAcross * ((grid_.Rows + BlockRows - 1) / BlockRows);
 
-    /// <summary>All indices, of which the pieces name parts.</summary>
-    public ReadOnlySpan<int> AllIndices => indices_.AsSpan(0, indexCount_);
-
     /// <summary>The next piece of a block that is to be drawn, for whoever draws it; 0 when there is none.</summary>
     public ref int GetNext(int block) => ref blocks_[block].Next;
 
@@ -63,7 +60,7 @@ sealed partial class PictureLog
         {
             ref readonly var step = ref steps_[i];
             if (step.Shader != null)
-                for (int shape = step.FirstShape; shape < step.FirstShape + step.ShapeCount; shape++)
+                foreach (ref readonly var shape in shown_.Shapes.Slice(step.FirstShape, step.ShapeCount))
                     AddPieces(i, shape);
             else if (step.Buffers != ClearBuffers.Depth && (UsesStencil || (step.Buffers & ClearBuffers.Color) != 0))
                 for (int block = 0; block < BlockCount; block++)
@@ -97,41 +94,16 @@ sealed partial class PictureLog
     }
 
     // Runs for every shape of every changed picture.
-    void AddPieces(int step, int number)
+    void AddPieces(int step, in ShapeList.Shape shape)
     {
-        ref readonly var shape = ref shapes_[number];
         var reach = shape.Reach;
         for (int y = reach.Bottom / BlockRows; y <= reach.Top / BlockRows; y++)
             for (int x = reach.Left / BlockColumns; x <= reach.Right / BlockColumns; x++)
             {
                 int block = y * BlocksAcross + x;
-                if (blocks_[block].Areas < blocks_[block].AreasEnd && FindSeen(shape, number, block) is { IsEmpty: false } seen)
-                    AddPieces(step, block, seen, shape.FirstIndex, shape.IndexCount);
+                // Small ones are drawn as they are where all is new: many can share one call.
+                AddPieces(step, block, blocks_[block].IsWhole && reach.Count <= LargePart ? GetRange(block).Area : reach.Area, shape.FirstIndex, shape.IndexCount);
             }
-    }
-
-    /// <summary>The part of a block in which something of a shape is to be drawn.</summary>
-    Area FindSeen(in Shape shape, int number, int place)
-    {
-        var reach = shape.Reach;
-        var block = GetRange(place);
-        int left = Math.Max(reach.Left, block.Left), right = Math.Min(reach.Right, block.Right), bottom = Math.Max(reach.Bottom, block.Bottom), top = Math.Min(reach.Top, block.Top);
-        // Small ones are drawn as they are where all is new: many can share one call.
-        bool isCut = !blocks_[place].IsWhole || (right - left + 1) * (top - bottom + 1) > LargePart;
-        var seen = Area.None;
-        for (int row = bottom; row <= top; row++)
-        {
-            int tile = row * grid_.Columns, use = shape.FirstUse + (row - reach.Bottom) * (reach.Right - reach.Left + 1) - reach.Left;
-            for (int column = left; column <= right; column++)
-            {
-                if (!uses_[use + column] || !changed_[tile + column] || tiles_[tile + column].FirstSeen > number)
-                    continue;
-                if (!isCut)
-                    return block.Area;
-                seen = seen.Join(new TileGrid.Range((ushort)column, (ushort)row, (ushort)column, (ushort)row).Area);
-            }
-        }
-        return seen;
     }
 
     void AddPieces(int step, int block, in Area limit, int firstIndex, int indexCount)

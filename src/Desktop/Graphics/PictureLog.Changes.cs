@@ -2,45 +2,89 @@ using System.Numerics;
 
 namespace Desktop;
 
-// Finds the tiles that differ from what the target shows, and cuts the triangles to fit them.
+// Finds the tiles that differ from what the target shows, and the triangles that are drawn on them.
 sealed partial class PictureLog
 {
     /// <summary>Four, and one more for each edge of an area.</summary>
     const int MostCorners = 8;
 
-    bool[] changed_ = [];
+    readonly ShapeMatcher matcher_ = new();
     readonly List<Area> parts_ = [];
-    int[] drawn_ = new int[8192];
-    int drawnCount_;
+
+    /// <summary>Those of the closed picture.</summary>
+    ShapeList shown_ = new();
+
+    /// <summary>By tiles.</summary>
+    bool[] changed_ = [];
+
+    /// <summary>By the shapes of the picture before.</summary>
+    bool[] kept_ = [];
 
     /// <summary>The parts of the target that have changed. They don't overlap.</summary>
     public List<Area> Areas { get; } = [];
-
-    /// <summary>The triangles that remain.</summary>
-    public ReadOnlySpan<int> Indices => drawn_.AsSpan(0, drawnCount_);
 
     /// <summary>Closes the picture and finds the parts that have changed.</summary>
     /// <returns>False when the target shows it all already.</returns>
     public bool FindChanges()
     {
-        bool isKnown = Target!.KnownTiles != null, isNew = false;
+        var target = Target!;
         Target = null;
-        var shown = grid_.Sums;
-        if (changed_.Length < shown.Length)
-            changed_ = new bool[shown.Length];
-        for (int i = 0; i < shown.Length; i++)
+        var sums = grid_.Sums;
+        if (changed_.Length < sums.Length)
+            changed_ = new bool[sums.Length];
+        changed_.AsSpan(0, sums.Length).Clear();
+        if (target.KnownTiles == null)
         {
-            ulong colors = tiles_[i].Colors;
-            isNew |= changed_[i] = colors != 0 && (!isKnown || colors != shown[i]);
-            if (colors != 0)
-                shown[i] = colors;
-            else if (!isKnown)
-                shown[i] = Mix((ulong)Number, (ulong)i);
+            // Others have drawn on it.
+            target.Shapes.Clear();
+            sums.Fill(Mix((ulong)Number, 0));
         }
-        if (!isNew)
-            return false;
+        shapes_.SortByDepth();
+        Compare(target.Shapes);
+        (target.Shapes, shapes_) = (shapes_, target.Shapes);
+        shown_ = target.Shapes;
         FindAreas();
-        return true;
+        foreach (var area in Areas)
+            grid_.Fill(area, Mix((ulong)Number, 1));
+        return Areas.Count > 0;
+    }
+
+    /// <summary>Finds the tiles on which something has come, gone or changed.</summary>
+    void Compare(ShapeList old)
+    {
+        var partners = matcher_.Match(old, shapes_);
+        if (kept_.Length < old.Count)
+            kept_ = new bool[Math.Max(old.Count, kept_.Length * 2)];
+        kept_.AsSpan(0, old.Count).Clear();
+        for (int i = 0; i < partners.Length; i++)
+        {
+            ref readonly var shape = ref shapes_.Shapes[i];
+            if (partners[i] < 0)
+            {
+                Mark(shape.Reach);
+                continue;
+            }
+            kept_[partners[i]] = true;
+            if (shape.FirstContent >= 0)
+                MarkContents(shape, shapes_.GetContents(shape), old.GetContents(old.Shapes[partners[i]]));
+        }
+        for (int i = 0; i < old.Count; i++)
+            if (!kept_[i])
+                Mark(old.Shapes[i].Reach);
+    }
+
+    void Mark(in TileGrid.Range reach)
+    {
+        for (int row = reach.Bottom; row <= reach.Top; row++)
+            changed_.AsSpan(row * grid_.Columns + reach.Left, reach.Right - reach.Left + 1).Fill(true);
+    }
+
+    void MarkContents(in ShapeList.Shape shape, ReadOnlySpan<ulong> now, ReadOnlySpan<ulong> old)
+    {
+        int n = 0;
+        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
+            for (int column = shape.Reach.Left; column <= shape.Reach.Right; column++, n++)
+                changed_[row * grid_.Columns + column] |= now[n] != old[n];
     }
 
     void FindAreas()
@@ -77,60 +121,42 @@ sealed partial class PictureLog
         areas.Add(area);
     }
 
-    /// <summary>Cuts the shapes at the edges of the areas in which they are needed: the price of drawing is pixels.</summary>
-    public void CutShapes()
+    /// <summary>The changed areas below a shape.</summary>
+    void FindParts(in TileGrid.Range reach)
     {
-        drawnCount_ = 0;
+        parts_.Clear();
+        for (int row = reach.Bottom; row <= reach.Top; row++)
+            AddAreas(changed_.AsSpan(row * grid_.Columns + reach.Left, reach.Right - reach.Left + 1), reach.Left, row, parts_);
+    }
+
+    /// <summary>Leaves of each step what it draws on the changed areas, for devices that want its triangles at once.</summary>
+    public void CutSteps()
+    {
         foreach (ref var step in Steps)
         {
-            int start = drawnCount_;
-            for (int i = step.FirstShape; i < step.FirstShape + step.ShapeCount; i++)
+            if (step.Shader == null)
+                continue;
+            int start = indexCount_;
+            foreach (ref readonly var shape in shown_.Shapes.Slice(step.FirstShape, step.ShapeCount))
             {
-                ref readonly var shape = ref shapes_[i];
-                var (changed, seen) = LookThrough(shape, i);
-                if (seen == 0)
-                    continue;
+                FindParts(shape.Reach);
                 var indices = indices_.AsSpan(shape.FirstIndex, shape.IndexCount);
-                // What is not seen may be drawn all the same, where cutting would not spare much.
-                if (changed == shape.Reach.Count && seen * 4 > changed * 3)
-                    indices.CopyTo(Take(ref drawn_, ref drawnCount_, indices.Length));
+                if (parts_.Count == 1 && parts_[0] == shape.Reach.Area)
+                    indices.CopyTo(Take(ref indices_, ref indexCount_, indices.Length));
                 else
-                    Cut(indices.Length == 6 ? [indices[0], indices[1], indices[2], indices[5]] : indices, FindParts(shape), step.ToPixels);
+                    Cut(indices.Length == 6 ? [indices[0], indices[1], indices[2], indices[5]] : indices, step.ToPixels);
             }
-            (step.FirstIndex, step.IndexCount) = (start, drawnCount_ - start);
+            (step.FirstIndex, step.IndexCount) = (start, indexCount_ - start);
         }
     }
 
-    /// <summary>Keeps the tiles in use that have changed and in which nothing covers the shape.</summary>
-    (int Changed, int Seen) LookThrough(in Shape shape, int number)
-    {
-        var uses = uses_.AsSpan(shape.FirstUse, shape.Reach.Count);
-        int changed = 0, seen = 0, n = 0;
-        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
-            for (int i = row * grid_.Columns + shape.Reach.Left; i <= row * grid_.Columns + shape.Reach.Right; i++, n++)
-            {
-                uses[n] &= changed_[i] && tiles_[i].FirstSeen <= number;
-                changed += changed_[i] ? 1 : 0;
-                seen += uses[n] ? 1 : 0;
-            }
-        return (changed, seen);
-    }
-
-    List<Area> FindParts(in Shape shape)
-    {
-        parts_.Clear();
-        int width = shape.Reach.Right - shape.Reach.Left + 1;
-        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
-            AddAreas(uses_.AsSpan(shape.FirstUse + (row - shape.Reach.Bottom) * width, width), shape.Reach.Left, row, parts_);
-        return parts_;
-    }
-
-    void Cut(ReadOnlySpan<int> corners, List<Area> parts, in Matrix3x2 toPixels)
+    /// <summary>Cuts a shape at the edges of its parts.</summary>
+    void Cut(ReadOnlySpan<int> corners, in Matrix3x2 toPixels)
     {
         Span<Corner> shape = stackalloc Corner[MostCorners], part = stackalloc Corner[MostCorners], next = stackalloc Corner[MostCorners];
         for (int i = 0; i < corners.Length; i++)
             shape[i] = new(vertices_[corners[i]], toPixels);
-        foreach (var area in parts)
+        foreach (var area in parts_)
         {
             int count = CutAt(shape[..corners.Length], part, Vector2.UnitX, area.Left);
             count = CutAt(part[..count], next, -Vector2.UnitX, -area.Right);
@@ -144,7 +170,7 @@ sealed partial class PictureLog
                 vertices[i] = next[i].Vertex;
             for (int i = 2; i < count; i++)
             {
-                var triangle = Take(ref drawn_, ref drawnCount_, 3);
+                var triangle = Take(ref indices_, ref indexCount_, 3);
                 (triangle[0], triangle[1], triangle[2]) = (head, head + i - 1, head + i);
             }
         }
@@ -201,7 +227,7 @@ sealed partial class PictureLog
     /// <returns>The first index.</returns>
     public int AddCover()
     {
-        int first = drawnCount_;
+        int first = indexCount_;
         foreach (var area in Areas)
         {
             int head = vertexCount_;
@@ -211,7 +237,7 @@ sealed partial class PictureLog
             corners[2].Position = new(area.Right, area.Top, 0);
             corners[3].Position = new(area.Left, area.Top, 0);
             ReadOnlySpan<int> quad = [head, head + 1, head + 2, head, head + 2, head + 3];
-            quad.CopyTo(Take(ref drawn_, ref drawnCount_, quad.Length));
+            quad.CopyTo(Take(ref indices_, ref indexCount_, quad.Length));
         }
         return first;
     }

@@ -36,12 +36,6 @@ sealed partial class PictureLog
         /// <summary>The pixels that it may draw: those whose middle it covers.</summary>
         public Area Around => Round(-Rounding);
 
-        /// <summary>The pixels that a parallelogram draws in any case.</summary>
-        public Area Inside => IsUpright(placeA_ - placeB_) && IsUpright(placeB_ - placeC_) ? Round(Rounding) : Area.None;
-
-        /// <summary>The colour that it gives to all of the texture, or nothing when it has several.</summary>
-        public Rgba32? Tint => a_.Color == b_.Color && b_.Color == c_.Color && c_.Color == d_.Color ? a_.Color : null;
-
         public (float Near, float Far) GetDepths(in Matrix4x4 matrix)
         {
             var depths = new Vector4(a_.Position.Z, b_.Position.Z, c_.Position.Z, d_.Position.Z) * matrix.M33 + new Vector4(matrix.M43);
@@ -69,8 +63,6 @@ sealed partial class PictureLog
             Vector2 low = low_ + new Vector2(inwards - 0.5f), high = high_ + new Vector2(0.5f - inwards);
             return new((int)MathF.Ceiling(low.X), (int)MathF.Ceiling(low.Y), (int)MathF.Floor(high.X), (int)MathF.Floor(high.Y));
         }
-
-        static bool IsUpright(Vector2 edge) => Math.Min(Math.Abs(edge.X), Math.Abs(edge.Y)) < Rounding / 2;
 
         static ulong Mix(ulong sum, in MeshVertex vertex)
         {

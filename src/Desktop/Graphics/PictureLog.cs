@@ -6,7 +6,7 @@ namespace Desktop;
 
 /// <summary>
 /// What a picture is made of, in the order of the calls. It is drawn when it is whole, and only where it differs from the one before:
-/// a tile over which the same triangles go in the same order shows the same pixels. What lies below something solid makes no difference.
+/// a tile over which the same shapes go in the same order shows the same pixels.
 /// </summary>
 sealed partial class PictureLog
 {
@@ -48,55 +48,19 @@ sealed partial class PictureLog
         }
     }
 
-    /// <summary>A triangle, or the two of a parallelogram.</summary>
-    /// <param name="Reach">The tiles that it may touch.</param>
-    /// <param name="FirstUse">Where it says for each of them whether there is something to draw.</param>
-    readonly record struct Shape(int FirstIndex, int IndexCount, TileGrid.Range Reach, int FirstUse);
-
-    /// <summary>What the shapes of a step have in common.</summary>
-    /// <param name="Seed">A number for all of it.</param>
-    /// <param name="PlainSeed">The same without the texture and all places.</param>
-    readonly record struct Brush(RenderState State, Texture Texture, ulong Seed, ulong PlainSeed, Matrix4x4 Matrix);
-
-    /// <summary>What the steps so far make of a tile.</summary>
-    struct Tile
-    {
-        /// <summary>Numbers for the colours, 0 before there are any, and for depths and stencil.</summary>
-        public ulong Colors, Depths;
-
-        /// <summary>Nothing reaches further to the front.</summary>
-        public float Nearest;
-
-        /// <summary>The last clearing of depths that it took in.</summary>
-        public int Clearing;
-
-        /// <summary>Shapes before this one are covered.</summary>
-        public int FirstSeen;
-    }
-
-    const float Farthest = 1;
-
     static int pictures_;
 
     Step[] steps_ = new Step[256];
     MeshVertex[] vertices_ = new MeshVertex[4096];
     int[] indices_ = new int[8192];
-    Shape[] shapes_ = new Shape[2048];
-    bool[] uses_ = new bool[16384];
     Vector4[] values_ = new Vector4[16];
-    int stepCount_, vertexCount_, indexCount_, shapeCount_, useCount_, valueCount_;
+    int stepCount_, vertexCount_, indexCount_, valueCount_;
 
+    ShapeList shapes_ = new();
     TileGrid grid_ = new(1, 1);
-    int width_, height_;
-    Tile[] tiles_ = [];
 
-    // The last clearing of depths. Tiles take it in when something is drawn on them.
-    int clearing_;
-    ulong clearedDepths_;
-
-    /// <summary>No number while the depths are those of the last picture.</summary>
-    float clearDepth_;
-
+    /// <summary>So often have depths and stencils been cleared.</summary>
+    int clearings_, stencilClearings_;
 
     /// <summary>Where depths have been drawn since.</summary>
     Area depths_;
@@ -112,6 +76,7 @@ sealed partial class PictureLog
 
     public Span<Step> Steps => steps_.AsSpan(0, stepCount_);
     public ReadOnlySpan<MeshVertex> Vertices => vertices_.AsSpan(0, vertexCount_);
+    public ReadOnlySpan<int> Indices => indices_.AsSpan(0, indexCount_);
     public ReadOnlySpan<Vector4> GetValues(in Step step) => values_.AsSpan(step.Values, step.ValueCount);
 
     public void Begin(Texture target)
@@ -119,42 +84,31 @@ sealed partial class PictureLog
         Target = target;
         Number = ++pictures_;
         grid_ = target.Tiles;
-        (width_, height_) = (target.Width, target.Height);
-        if (tiles_.Length < grid_.Sums.Length)
-            tiles_ = new Tile[grid_.Sums.Length];
         steps_.AsSpan(0, stepCount_).Clear();
-        stepCount_ = vertexCount_ = indexCount_ = shapeCount_ = useCount_ = valueCount_ = 0;
+        stepCount_ = vertexCount_ = indexCount_ = valueCount_ = 0;
+        shapes_.Clear();
         UsesStencil = false;
-        (clearing_, clearedDepths_, clearDepth_, depths_) = (0, 1, float.NaN, Area.None);
-        var untouched = new Tile { Clearing = -1 };
-        foreach (ref var tile in tiles_.AsSpan(0, grid_.Sums.Length))
-            tile = untouched;
+        (clearings_, stencilClearings_, depths_) = (0, 0, Area.None);
     }
 
     public void AddClear(ClearBuffers buffers, Vector4 color)
     {
         var bounds = Target!.Whole;
-        ulong sum = Mix((ulong)buffers + 1, color);
         if ((buffers & ClearBuffers.Depth) != 0)
         {
             // Windows clear depths for each thing in a list: going over the whole screen each time would be most of their cost.
-            if (buffers == ClearBuffers.Depth && clearDepth_ == Farthest)
+            if (buffers == ClearBuffers.Depth && clearings_ > 0)
                 bounds = depths_;
-            (clearDepth_, depths_) = (Farthest, Area.None);
-            clearedDepths_ = UsesStencil && (buffers & ClearBuffers.Stencil) == 0 ? Mix(clearedDepths_, sum + (ulong)shapeCount_) : 1;
-            clearing_++;
+            depths_ = Area.None;
+            clearings_++;
         }
-        else if ((buffers & ClearBuffers.Stencil) != 0)
-        {
-            clearedDepths_ = Mix(clearedDepths_, sum + (ulong)shapeCount_);
-            clearing_++;
-        }
-        if (bounds.IsEmpty)
-            return;
-        Take(ref steps_, ref stepCount_, 1)[0] = new() { Buffers = buffers, Color = color, Bounds = bounds };
+        if ((buffers & ClearBuffers.Stencil) != 0)
+            stencilClearings_++;
+        // Of the others their shapes tell.
         if ((buffers & ClearBuffers.Color) != 0)
-            foreach (ref var tile in tiles_.AsSpan(0, grid_.Sums.Length))
-                tile.Colors = sum;
+            shapes_.Add(new(Mix((ulong)buffers, color), 0, grid_.Whole, -1, 0, 0));
+        if (!bounds.IsEmpty)
+            Take(ref steps_, ref stepCount_, 1)[0] = new() { Buffers = buffers, Color = color, Bounds = bounds };
     }
 
     // Runs for every batch of every frame: no allocation.
@@ -167,93 +121,79 @@ sealed partial class PictureLog
             return;
 
         var matrix = step.FindPlaces();
+        var state = shader.State;
         var values = shader.Values;
-        ulong sum = Mix((ulong)shader.Number, MemoryMarshal.Cast<Vector4, ulong>(values));
-        ulong seed = Mix(sum, texture.KnownTiles == null ? (ulong)texture.Content : ~(ulong)texture.Number);
-        seed = Mix(Mix(seed, new ReadOnlySpan<Matrix3x2>(in step.ToPixels)), new ReadOnlySpan<Area>(in limit));
-        var brush = new Brush(shader.State, texture, seed, sum, matrix);
-
+        bool hasDepth = state.DepthWrite || state.DepthTest != CompareFunction.Always;
         // The screen's depths are as the last picture has left them.
-        if (clearing_ == 0 && (shader.State.DepthWrite || shader.State.DepthTest != CompareFunction.Always))
+        if (clearings_ == 0 && hasDepth)
             AddClear(ClearBuffers.Depth | ClearBuffers.Stencil, default);
 
+        ulong seed = Mix(Mix((ulong)shader.Number, MemoryMarshal.Cast<Vector4, ulong>(values)), (ulong)(texture.KnownTiles == null ? texture.Content : ~texture.Number));
+        seed = Mix(Mix(seed, new ReadOnlySpan<Matrix3x2>(in step.ToPixels)), new ReadOnlySpan<Area>(in limit));
+        if (state.Stencil)
+            seed = Mix(seed, (ulong)stencilClearings_);
         int firstVertex = Place(mesh);
-        (step.FirstShape, step.FirstIndex) = (shapeCount_, indexCount_);
+        (step.FirstShape, step.FirstIndex) = (shapes_.Count, indexCount_);
         var vertices = vertices_.AsSpan(firstVertex);
         var triangles = mesh.Indices.Slice(firstIndex, indexCount);
         var drawn = Area.None;
-        for (int i = 0; i + 2 < triangles.Length;)
+        for (int i = 0, count; i + 2 < triangles.Length; i += count)
         {
-            int count = i + 5 < triangles.Length && IsQuad(vertices, triangles.Slice(i, 6)) ? 6 : 3;
+            count = i + 5 < triangles.Length && IsQuad(vertices, triangles.Slice(i, 6)) ? 6 : 3;
             var corners = new Corners(vertices[triangles[i]], vertices[triangles[i + 1]], vertices[triangles[i + 2]], vertices[triangles[i + count - 1]], step.ToPixels);
             var area = corners.Around.Cut(limit);
-            if (!area.IsEmpty)
+            if (area.IsEmpty)
+                continue;
+            drawn = drawn.Join(area);
+            ulong sum = corners.Mix(seed), depth = 0;
+            if (hasDepth)
             {
-                drawn = drawn.Join(area);
-                var shape = Take(ref shapes_, ref shapeCount_, 1)[0] = new(indexCount_, count, TileGrid.Find(area), useCount_);
-                foreach (ref int index in Take(ref indices_, ref indexCount_, count))
-                    index = triangles[i++] + firstVertex;
-                AddShape(shape, corners, area, count == 6 ? corners.Inside.Cut(limit) : Area.None, brush);
+                var (near, far) = corners.GetDepths(matrix);
+                depth = shapes_.MakeDepth(clearings_, far);
+                // Where it leans, others can go through it.
+                if (near != far)
+                    sum = Mix(sum, BitConverter.SingleToUInt32Bits(near) + ((ulong)BitConverter.SingleToUInt32Bits(far) << 32));
             }
-            else
-            {
-                i += count;
-            }
+            var reach = TileGrid.Find(area);
+            int firstContent = texture.KnownTiles is { } known ? AddContents(known, texture, corners, area, reach, ref sum) : -1;
+            shapes_.Add(new(sum, depth, reach, firstContent, indexCount_, count));
+            var indices = Take(ref indices_, ref indexCount_, count);
+            for (int n = 0; n < indices.Length; n++)
+                indices[n] = triangles[i + n] + firstVertex;
         }
-        if (shapeCount_ == step.FirstShape)
+        if (shapes_.Count == step.FirstShape)
             return;
-        UsesStencil |= shader.State.Stencil;
-        if (shader.State.DepthWrite)
+        UsesStencil |= state.Stencil;
+        if (state.DepthWrite)
             depths_ = depths_.Join(drawn);
-        step.ShapeCount = shapeCount_ - step.FirstShape;
+        (step.ShapeCount, step.IndexCount) = (shapes_.Count - step.FirstShape, indexCount_ - step.FirstIndex);
         (step.Values, step.ValueCount) = (valueCount_, values.Length);
         values.CopyTo(Take(ref values_, ref valueCount_, values.Length));
         Take(ref steps_, ref stepCount_, 1)[0] = step;
     }
 
-    void AddShape(in Shape shape, in Corners corners, in Area area, in Area inside, in Brush brush)
+    /// <summary>Adds what a shape shows of a texture that changes in parts.</summary>
+    /// <returns>Where the numbers for its tiles begin; -1 for a small shape, which is the same as a whole or not at all.</returns>
+    int AddContents(TileGrid known, Texture texture, in Corners corners, in Area area, in TileGrid.Range reach, ref ulong sum)
     {
-        var state = brush.State;
-        var (near, far) = corners.GetDepths(brush.Matrix);
-        var tint = corners.Tint;
-        ulong sum = corners.Mix(brush.Seed), depth = BitConverter.SingleToUInt32Bits(near) + ((ulong)BitConverter.SingleToUInt32Bits(far) << 32);
-        ulong plain = Mix(brush.PlainSeed, tint is { } one ? Unsafe.BitCast<Rgba32, uint>(one) : 0);
-        bool tests = state.DepthTest != CompareFunction.Always, mayCover = state is { Covers: true, ColorWrite: true, Stencil: false } && !UsesStencil && tint is { A: byte.MaxValue };
-        var known = brush.Texture.KnownTiles;
-        var colors = brush.Texture.Colors;
-        var source = new Source(corners, brush.Texture);
-        var uses = Take(ref uses_, ref useCount_, shape.Reach.Count);
-        int use = 0;
-        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
-            for (int column = shape.Reach.Left; column <= shape.Reach.Right; column++, use++)
+        const int MostSmallTiles = 16;
+
+        var source = new Source(corners, texture);
+        if (reach.Count <= MostSmallTiles)
+        {
+            var (low, high) = source.Find(area);
+            sum = Mix(sum, known.Sum(known.Find(low, high)));
+            return -1;
+        }
+        var contents = shapes_.AddContents(reach.Count, out int first);
+        int n = 0;
+        for (int row = reach.Bottom; row <= reach.Top; row++)
+            for (int column = reach.Left; column <= reach.Right; column++)
             {
-                int x = column * TileGrid.Size, y = row * TileGrid.Size;
-                var whole = new Area(x, y, Math.Min(x + TileGrid.Size, width_), Math.Min(y + TileGrid.Size, height_));
-                var (low, high) = source.Find(whole.Cut(area));
-                uint color = colors?.Find(low, high) ?? ColorGrid.Mixed;
-                uses[use] = color != ColorGrid.Clear || !state.SparesClear;
-                if (!uses[use])
-                    continue;
-
-                // One colour all over a tile is the same wherever it comes from.
-                bool fills = whole.Cut(inside) == whole, isPlain = fills && tint != null && ColorGrid.IsColor(color);
-                ulong shown = isPlain ? Mix(plain, color) : known != null ? sum ^ known.Sum(known.Find(low, high)) : sum;
-
-                ref var tile = ref tiles_[row * grid_.Columns + column];
-                if (tile.Clearing != clearing_)
-                    (tile.Clearing, tile.Depths, tile.Nearest) = (clearing_, clearedDepths_, clearDepth_);
-
-                // What lies before all others is seen whatever their depths are.
-                bool passes = !state.Stencil && (!tests || far <= tile.Nearest), covers = fills && mayCover && passes && ColorGrid.IsSolid(color);
-                if (state.ColorWrite)
-                    tile.Colors = Mix(covers ? 1 : tile.Colors, passes ? shown : Mix(Mix(shown, depth), tile.Depths));
-                if (covers && (state.DepthWrite || clearing_ == 0 || tile.Nearest == clearDepth_))
-                    tile.FirstSeen = shapeCount_ - 1;
-                if (!state.DepthWrite && !state.StencilReplace)
-                    continue;
-                tile.Depths = Mix(covers ? 1 : tile.Depths, Mix(covers ? 1 : shown, depth));
-                tile.Nearest = Math.Min(tile.Nearest, near);
+                var (low, high) = source.Find(new TileGrid.Range((ushort)column, (ushort)row, (ushort)column, (ushort)row).Area.Cut(area));
+                contents[n++] = known.Sum(known.Find(low, high));
             }
+        return first;
     }
 
     /// <summary>Two triangles are one parallelogram of one colour: they need no seam.</summary>
@@ -285,7 +225,7 @@ sealed partial class PictureLog
                 continue;
             if (part == texture.Whole)
                 return true;
-            foreach (ref readonly var shape in shapes_.AsSpan(step.FirstShape, step.ShapeCount))
+            foreach (ref readonly var shape in shapes_.Shapes.Slice(step.FirstShape, step.ShapeCount))
             {
                 Vector2 low = new(float.MaxValue), high = new(float.MinValue);
                 foreach (int index in indices_.AsSpan(shape.FirstIndex, shape.IndexCount))

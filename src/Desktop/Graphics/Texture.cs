@@ -32,11 +32,11 @@ abstract class Texture : ITexture
 
     public TileGrid Tiles => field ??= new(Width, Height);
 
+    /// <summary>What the last picture on it was made of, as long as <see cref="KnownTiles"/> holds.</summary>
+    public ShapeList Shapes { get => field ??= new(); set; }
+
     /// <summary>What the texture shows in each tile; null while only <see cref="Content"/> tells.</summary>
     public TileGrid? KnownTiles => Content == tiledContent_ ? Tiles : null;
-
-    /// <summary>Null where nobody knows.</summary>
-    public ColorGrid? Colors { get; private set; }
 
     protected bool HasAlpha => Format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444;
 
@@ -75,8 +75,6 @@ abstract class Texture : ITexture
             throw new ArgumentException($"{width} x {height} pixels are more than {pixels.Length}.", nameof(pixels));
         var part = new Area(x, y, x + width, y + height);
         ChangePart(part);
-        if (HasAlpha)
-            (Colors ??= new(Width, Height)).Look(part, pixels);
         Write(part, pixels);
     }
 

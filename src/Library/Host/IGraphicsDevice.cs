@@ -140,12 +140,6 @@ public readonly record struct RenderState
     /// <summary>Draws only into the device's clip rectangle.</summary>
     public bool Clip { get; init; }
 
-    /// <summary>Where texture and colour are solid, nothing shows of what was drawn before. The device need not draw it then.</summary>
-    public bool Covers { get; init; }
-
-    /// <summary>Where the texture is clear, nothing changes.</summary>
-    public bool SparesClear { get; init; }
-
     public bool Stencil { get; init; }
     public CompareFunction StencilTest { get; init; } = CompareFunction.Always;
     public int StencilReference { get; init; }
@@ -158,8 +152,7 @@ public readonly record struct RenderState
         DepthWrite == other.DepthWrite && DepthTest == other.DepthTest && ColorWrite == other.ColorWrite && Blend == other.Blend
         && BlendOperation == other.BlendOperation && SourceColor == other.SourceColor && DestinationColor == other.DestinationColor
         && SourceAlpha == other.SourceAlpha && DestinationAlpha == other.DestinationAlpha && Pixels.Equals(other.Pixels)
-        && Clip == other.Clip && Covers == other.Covers && SparesClear == other.SparesClear
-        && Stencil == other.Stencil && StencilTest == other.StencilTest && StencilReference == other.StencilReference && StencilReplace == other.StencilReplace;
+        && Clip == other.Clip && Stencil == other.Stencil && StencilTest == other.StencilTest && StencilReference == other.StencilReference && StencilReplace == other.StencilReplace;
 
     public override int GetHashCode() => (((int)SourceColor * 31 + (int)DestinationColor) * 31 + StencilReference) * 31 + Pixels.GetHashCode();
 }

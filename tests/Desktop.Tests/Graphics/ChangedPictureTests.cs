@@ -194,7 +194,7 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     [InlineData(true, 3)]
     public void A_picture_that_changes_in_many_places_looks_as_if_it_were_drawn_whole(bool isTarget, int count) => offscreen.Run(() =>
     {
-        const int Things = 60, Changes = 4, TextureSize = 64;
+        const int Things = 60, Changes = 2, TextureSize = 64;
         var device = offscreen.Host.Window.Device;
         // The large one is shared by several threads where the processor draws.
         var (width, height) = isTarget ? (2000, 1500) : (device.ScreenWidth, device.ScreenHeight);
@@ -211,7 +211,7 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
                 (false, var isSoft) => new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), (byte)(isSoft ? random.Next(256) : 255)),
             };
         texture.SetPixels(0, 0, TextureSize, TextureSize, pixels);
-        var mixing = new RenderState { Covers = true, SparesClear = true, Blend = true, SourceColor = BlendFactor.SourceAlpha, DestinationColor = BlendFactor.OneMinusSourceAlpha };
+        var mixing = new RenderState { Blend = true, SourceColor = BlendFactor.SourceAlpha, DestinationColor = BlendFactor.OneMinusSourceAlpha };
         IShader[] shaders =
         [
             device.CreateShader("Ground", Vertex, PatternFragment, new()),
@@ -269,6 +269,10 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
             states.Add([.. things]);
             for (int i = 0; i < Changes; i++)
                 things[random.Next(1, Things)] = MakeThing();
+            // One comes before another, and one in front of another.
+            int a = random.Next(1, Things), b = random.Next(1, Things), c = random.Next(1, Things), d = random.Next(1, Things);
+            (things[a], things[b]) = (things[b], things[a]);
+            (things[c].Depth, things[d].Depth) = (things[d].Depth, things[c].Depth);
         }
         for (int picture = 0; picture < count; picture++)
         {

@@ -49,8 +49,8 @@ public sealed class PaintedLikeCardTests(OffscreenHost offscreen)
 
     /// <summary>Every way to test, write and blend that shaders have, each with some of the rules for pixels.</summary>
     static IEnumerable<int> ChooseShaders() => ShaderBuilder.GetAllShaders()
-        .DistinctBy(bits => ShaderBuilder.GetState(bits) with { Covers = false, SparesClear = false })
-        .GroupBy(bits => ShaderBuilder.GetState(bits) with { Covers = false, SparesClear = false, Pixels = default })
+        .DistinctBy(ShaderBuilder.GetState)
+        .GroupBy(bits => ShaderBuilder.GetState(bits) with { Pixels = default })
         .SelectMany(alike => alike.OrderBy(bits => (uint)bits * 2654435761).Take(3));
 
     static int GetDifference(Rgba32 a, Rgba32 b) =>

@@ -29,7 +29,7 @@ sealed unsafe partial class GlDevice
     protected override void Draw(PictureLog log, Texture target)
     {
         Bind(target);
-        log.CutShapes();
+        log.CutSteps();
         int cover = log.AddCover(), coverCount = log.Indices.Length - cover;
         long changed = 0;
         foreach (var area in log.Areas)

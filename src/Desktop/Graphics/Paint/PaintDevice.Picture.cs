@@ -62,7 +62,7 @@ sealed unsafe partial class PaintDevice
             if (step.Shader == null)
                 Clear(page_!, piece.Limit, step.Buffers & ~ClearBuffers.Depth, step.Color);
             else
-                Painter.Draw(strokes_[piece.Step], log.Vertices, log.AllIndices.Slice(piece.FirstIndex, piece.IndexCount), piece.Limit.Cut(step.Limit));
+                Painter.Draw(strokes_[piece.Step], log.Vertices, log.Indices.Slice(piece.FirstIndex, piece.IndexCount), piece.Limit.Cut(step.Limit));
             next = piece.Next;
         }
     }

@@ -85,8 +85,6 @@ public partial class ShaderBuilder
         {
             DepthTest = depthTest,
             DepthWrite = (bits & (NAMEBIT_GUI | NAMEBIT_TRANSPARENT)) == 0,
-            Covers = (bits & (NAMEBIT_ADD | NAMEBIT_SUB | NAMEBIT_OPATRANS2)) == 0,
-            SparesClear = (bits & (NAMEBIT_ADD | NAMEBIT_SUB | NAMEBIT_OPAQUE)) == 0 && ((bits & (NAMEBIT_GUI | NAMEBIT_TRANSPARENT)) != 0 || DropsClear(bits)),
             Clip = (bits & (NAMEBIT_USECLIP | NAMEBIT_FIGURECLIP)) == NAMEBIT_USECLIP,
             Stencil = (bits & NAMEBIT_FIGURECLIP) != 0,
             StencilTest = CompareFunction.NotEqual,
@@ -123,9 +121,6 @@ public partial class ShaderBuilder
             : (bits & NAMEBIT_OPATRANS2) != 0 ? AlphaTest.DropsSolid
             : (bits & NAMEBIT_ALPHATEST) != 0 ? AlphaTest.DropsClear : AlphaTest.None;
     }
-
-    /// <summary>Clear pixels don't even leave a depth.</summary>
-    static bool DropsClear(int bits) => (bits & NAMEBIT_OPATRANS1) != 0 || (bits & (NAMEBIT_ALPHATEST | NAMEBIT_OPATRANS2)) == NAMEBIT_ALPHATEST;
 
     static RenderState GetBlending(int bits)
     {
