@@ -14,6 +14,9 @@ public sealed partial class ShopWindow
     readonly List<(OfferBox Box, int X, int Y)> boxes_ = [];
     readonly List<(string Title, int Y)> heads_ = [];
 
+    /// <summary>Tells in a young town when the first offers come; empty when there are some.</summary>
+    string opening_ = "";
+
     /// <summary>What the list was made for. A window may change its size at any time.</summary>
     (int Width, int Height) view_;
     int width_, left_;
@@ -37,6 +40,8 @@ public sealed partial class ShopWindow
                 boxes_.Add((new(offers[i]), 6 + (i % columns * BoxPitch), y + HeadHeight + (i / columns * RowPitch)));
             y += HeadHeight + (((offers.Count - 1) / columns) + 1) * RowPitch;
         }
+        int rank = Game.GetSaveI(AppData.SAVEI_TOWN_RANK);
+        opening_ = boxes_.Count > 0 ? "" : Language.LT("街ランク<0>で解放", Data.shopData.Select(static offer => offer.townRank).Where(needed => needed > rank).DefaultIfEmpty(rank).Min())!;
         int lines = (y + LineHeight - 1) / LineHeight, height = view_.Height - (Game.IsPortrait() ? BelowUpright : BelowWide);
         if (Form.scrollList_ is { } list)
         {
@@ -104,6 +109,7 @@ public sealed partial class ShopWindow
         Game.DrawSeb(g, 1, 53, AppData.RSRES_COM, PointPlate, 0, -1, -1);
         Game.DrawNumImage(g, Game.GetVeltaPoint(), AppData.RESCOM_SEB_NUM_BLUE, 81, 59, Graphics.ANCHOR_RIGHT, false, 100);
 
+        g.DrawFitted(opening_, left_, ListTop + HeadHeight, width_, AppData.ColorBlack, Centre);
         int height = view_.Height - (Game.IsPortrait() ? BelowUpright : BelowWide), scroll = ListTop + list.GetScroll();
         list.DrawScrollBar(g, left_ + width_ + list.scrollBarOffset, ListTop);
         list.AddAreaTouch(g, left_, ListTop, width_);
