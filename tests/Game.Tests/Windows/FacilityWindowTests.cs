@@ -130,9 +130,11 @@ public sealed class FacilityWindowTests : IDisposable
         World.world.AddEventHandler<List<Entity>>(EventType.ShopLevelUp, told.Add);
         var window = Open(SubForm.MakeShopLevelUp(shop_));
         Assert.Equal((2, 0, 1), (chip.level_, chip.exp_, Town.Data.itemData[Present].stock_));
-        for (int i = 0; i < 2; i++)
+        // Who is in a hurry presses twice for each step, and once for the neighbours on their way.
+        Wait(window, 6);
+        for (int i = 0; i < 5; i++)
         {
-            Wait(window, 60);
+            Assert.Empty(told);
             Press(window, Canvas.KEY_SELECT);
         }
         Assert.Equal([shop_], Assert.Single(told));

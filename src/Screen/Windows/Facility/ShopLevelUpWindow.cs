@@ -145,6 +145,8 @@ public sealed class ShopLevelUpWindow : ShopSceneWindow, IUnfinished
                 DrawGuests(g, 0);
                 if (Step == Presents)
                     DrawPresents(g);
+                else
+                    AddHurry();
                 break;
         }
     }
@@ -192,7 +194,10 @@ public sealed class ShopLevelUpWindow : ShopSceneWindow, IUnfinished
         if (alpha < 255)
             g.PopRenderMode();
         if (Frame < 40)
+        {
+            AddHurry();
             return;
+        }
         g.PushFont(10);
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(AppData.LT("レベルロック中"), 120, 102, AppData.ColorBlack, Centre);

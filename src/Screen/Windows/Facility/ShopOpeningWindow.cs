@@ -82,7 +82,10 @@ public sealed class ShopOpeningWindow : ShopSceneWindow
         DrawShopAt(g, 60);
         DrawGuests(g, Step == Gains ? 1 : 0);
         if (Step != Gains)
+        {
+            AddHurry();
             return;
+        }
         foreach (var guest in Guests)
             DrawGain(g, guest);
         g.DrawString(AppData.LT("街に新しいお店が誕生!"), 120, 146, Centre, AppData.ColorBlack);

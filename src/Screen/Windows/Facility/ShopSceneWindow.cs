@@ -7,7 +7,7 @@ public abstract class ShopSceneWindow : SceneKind
     protected const int ButtonFrame = 31;
     const int ShopX = 80, WordX = 160, WordY = 78;
 
-    const int StageSeb = 150, WalkingSprite = 6, StandingSprite = 2, Pace = 4, EntryX = 250, EntryPitch = 18, Fanfare = 9;
+    const int StageSeb = 150, WalkingSprite = 6, StandingSprite = 2, Pace = 4, EntryX = 250, EntryPitch = 18, Fanfare = 9, FanfareFrame = 15;
 
     readonly KeptText level_ = new(static value => $"Lv.{value}");
 
@@ -39,20 +39,32 @@ public abstract class ShopSceneWindow : SceneKind
         Frame++;
         if (Step == 0 && Frame >= 6)
             Form.UpdateConfetti();
-        if (Step == 0 && Frame == 15)
+        if (Step == 0 && Frame == FanfareFrame)
             Game.PlaySe(Fanfare);
         foreach (var guest in Guests)
             guest.Frame++;
     }
 
-    /// <summary>The player goes on; earlier than the button the answer isn't taken.</summary>
-    protected bool GoesOn(int buttonFrame) => Frame >= buttonFrame && Keys.CheckKeyPulse(Canvas.KEY_SELECT | Canvas.KEY_SOFT2);
+    bool IsPressed => Keys.CheckKeyPulse(Canvas.KEY_SELECT | Canvas.KEY_SOFT2);
 
-    /// <summary>Lets the guests come nearer.</summary>
+    /// <summary>The player goes on. Before the button is there, the answer only hurries the scene: several shops may have risen since the last look.</summary>
+    protected bool GoesOn(int buttonFrame)
+    {
+        if (!IsPressed)
+            return false;
+        if (Frame >= buttonFrame)
+            return true;
+        if (Step == 0 && Frame < FanfareFrame)
+            Game.PlaySe(Fanfare);
+        Frame = buttonFrame;
+        return false;
+    }
+
+    /// <summary>Lets the guests come nearer; who is pressed for time finds them there.</summary>
     /// <returns>Whether all are there.</returns>
     protected bool Walk(int left, int pitch, int columns)
     {
-        bool moved = false;
+        bool moved = false, hurries = IsPressed;
         for (int i = 0; i < Guests.Count; i++)
         {
             var guest = Guests[i];
@@ -60,11 +72,11 @@ public abstract class ShopSceneWindow : SceneKind
             if (guest.X == goal)
                 continue;
             moved = true;
-            guest.X = Math.Max(goal, guest.X - Pace);
+            guest.X = hurries ? goal : Math.Max(goal, guest.X - Pace);
             if (guest.X == goal)
                 (guest.Sprite, guest.Frame) = (StandingSprite, 0);
         }
-        return !moved;
+        return !moved || hurries;
     }
 
     protected void Invite(Entity person, int column, int y, int gain) =>
@@ -121,7 +133,12 @@ public abstract class ShopSceneWindow : SceneKind
         if (Frame >= frame)
             Form.DrawButton3(g, AppData.LT(label), 71, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_SELECT,
                 TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
+        else
+            AddHurry();
     }
+
+    /// <summary>Touching anywhere hurries the scene.</summary>
+    protected static void AddHurry() => GameView.AddTouch(GameView.ID_DLGCMD);
 
     /// <summary>Somebody who has come to see the shop.</summary>
     protected sealed class Guest(CharaData chara)
