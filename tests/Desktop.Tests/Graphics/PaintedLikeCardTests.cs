@@ -47,6 +47,14 @@ public sealed class PaintedLikeCardTests(OffscreenHost offscreen)
         Assert.Equal(expected, drawn);
     });
 
+    [Fact]
+    public void A_picture_blurs_alike_even_when_it_is_blurred_again() => offscreen.Run(() =>
+    {
+        using var processor = new PaintDevice(null!, Width, Height);
+        Rgba32[] expected = DrawBlurred(offscreen.Host.Window.Device), drawn = DrawBlurred(processor);
+        Assert.InRange(expected.Zip(drawn, GetDifference).Max(), 0, 2);
+    });
+
     /// <summary>Every way to test, write and blend that shaders have, each with some of the rules for pixels.</summary>
     static IEnumerable<int> ChooseShaders() => ShaderBuilder.GetAllShaders()
         .DistinctBy(ShaderBuilder.GetState)
@@ -66,6 +74,21 @@ public sealed class PaintedLikeCardTests(OffscreenHost offscreen)
         var pixels = new Rgba32[Width * Height];
         device.ReadPixels(0, 0, Width, Height, pixels);
         device.SetTarget(null);
+        return pixels;
+    }
+
+    static Rgba32[] DrawBlurred(IGraphicsDevice device)
+    {
+        using var target = device.CreateTarget(Width, Height, HostPixelFormat.Rgb24);
+        var random = new Random(1);
+        target.SetPixels(0, 0, Width, Height, [.. Enumerable.Range(0, Width * Height).Select(_ => new Rgba32((byte)random.Next(256), (byte)random.Next(100), (byte)random.Next(256), 255))]);
+        using var blur = new Blur(device);
+        device.SetTarget(target);
+        for (int i = 0; i < 4; i++)
+            blur.Apply(target);
+        device.SetTarget(null);
+        var pixels = new Rgba32[Width * Height];
+        target.GetPixels(pixels);
         return pixels;
     }
 

@@ -70,4 +70,13 @@ static class Colors
         var greenAlpha = Multiply(GetGreenAlpha(from), rest) + Multiply(GetGreenAlpha(to), weight) + half;
         return Join(redBlue >>> 8, greenAlpha >>> 8);
     }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static Vector<uint> Mean(Vector<uint> a, Vector<uint> b, Vector<uint> c, Vector<uint> d)
+    {
+        // Half of what is divided by.
+        var half = new Vector<uint>(0x0002_0002);
+        var redBlue = GetRedBlue(a) + GetRedBlue(b) + GetRedBlue(c) + GetRedBlue(d) + half;
+        var greenAlpha = GetGreenAlpha(a) + GetGreenAlpha(b) + GetGreenAlpha(c) + GetGreenAlpha(d) + half;
+        return GetRedBlue(redBlue >>> 2) | GetRedBlue(greenAlpha >>> 2) << 8;
+    }
 }

@@ -9,6 +9,17 @@ static unsafe partial class Painter
     /// <summary>Corners may miss each other by so much of a pixel.</summary>
     const float Slack = 1 / 512f;
 
+    /// <summary>A rectangle, ready for the target.</summary>
+    struct Patch
+    {
+        public Area Area;
+        public uint Nearness;
+        public Tint Tint;
+        public Sheet Texture;
+        public TextureLayout Layout;
+        public TextureWrap Wrap;
+    }
+
     /// <returns>False when it is none of that kind.</returns>
     static bool DrawRectangle(in Stroke stroke, in Blender blender, in MeshVertex a, in MeshVertex b, in MeshVertex c, in MeshVertex d, in Area limit)
     {
@@ -24,90 +35,89 @@ static unsafe partial class Painter
         if (area.IsEmpty || depth is < 0 or > 1)
             return true;
         var rule = stroke.State.Pixels;
-        var tint = new Tint(rule, a.Color, stroke.BlendColor, stroke.BlendAlpha);
-        if (!rule.Texture || stroke.Texture is not { } texture)
+        var patch = new Patch { Area = area, Nearness = ToNearness(depth), Tint = new(rule, a.Color, stroke.BlendColor, stroke.BlendAlpha) };
+        if (!rule.Texture || stroke.Texture == null)
         {
-            Fill(blender, tint, area, ToNearness(depth));
+            Fill(blender, patch);
             return true;
         }
-        var layout = new TextureLayout(a.TexCoord, b.TexCoord, c.TexCoord, placeA, placeC, beginsFlat);
-        if (!layout.IsUpright || rule.Spreads && stroke.Filter == TextureFilter.Point)
+        (patch.Texture, patch.Layout, patch.Wrap) = (stroke.Texture, new(a.TexCoord, b.TexCoord, c.TexCoord, placeA, placeC, beginsFlat), stroke.Wrap);
+        if (!patch.Layout.IsUpright || rule.Spreads && stroke.Filter == TextureFilter.Point)
             return false;
-        DrawTexture(stroke, blender, tint, texture, layout, area, ToNearness(depth));
+        if (rule.Spreads)
+            DrawSpread(blender, patch, new(stroke.Reach.X, stroke.Reach.Y));
+        else if (stroke.Filter == TextureFilter.Point)
+            DrawPoints(blender, patch);
+        else if (stroke.Filter == TextureFilter.Bilinear)
+            DrawSmooth(blender, patch);
+        else
+            DrawBetweenSizes(blender, patch);
         return true;
 
         static bool IsSmall(Vector2 difference) => Math.Abs(difference.X) < Slack && Math.Abs(difference.Y) < Slack;
     }
 
     [SkipLocalsInit]
-    static void Fill(in Blender blender, in Tint tint, in Area area, uint nearness)
+    static void Fill(in Blender blender, in Patch patch)
     {
         uint* row = stackalloc uint[ITextureRows.Room];
-        new Span<uint>(row, ITextureRows.Room).Fill(tint.Apply(new Vector<uint>(Colors.White))[0]);
-        for (int left = area.Left; left < area.Right; left += ITextureRows.MostPixels)
-            blender.Lay(row, 0, area with { Left = left, Right = Math.Min(left + ITextureRows.MostPixels, area.Right) }, nearness);
-    }
-
-    static void DrawTexture(in Stroke stroke, in Blender blender, in Tint tint, Sheet texture, in TextureLayout layout, in Area area, uint nearness)
-    {
-        if (stroke.State.Pixels.Spreads)
-            DrawSpread(stroke, blender, tint, texture, layout, area, nearness);
-        else if (stroke.Filter == TextureFilter.Point)
-            DrawPoints(stroke, blender, tint, texture, layout, area, nearness);
-        else
-            DrawSmooth(stroke, blender, tint, texture, layout, area, nearness);
+        new Span<uint>(row, ITextureRows.Room).Fill(patch.Tint.Apply(new Vector<uint>(Colors.White))[0]);
+        for (int left = patch.Area.Left; left < patch.Area.Right; left += ITextureRows.MostPixels)
+            blender.Lay(row, 0, patch.Area with { Left = left, Right = Math.Min(left + ITextureRows.MostPixels, patch.Area.Right) }, patch.Nearness);
     }
 
     [SkipLocalsInit]
-    static void DrawPoints(in Stroke stroke, in Blender blender, in Tint tint, Sheet texture, in TextureLayout layout, in Area area, uint nearness)
+    static void DrawPoints(in Blender blender, in Patch patch)
     {
-        var (across, up) = layout.GetWays(texture, stroke.Wrap);
-        if (tint.IsPlain && across.Stride == 1 && across.IsStraight(area.Left, area.Right) && up.IsStraight(area.Bottom, area.Top))
+        var texture = patch.Texture;
+        var area = patch.Area;
+        var (across, up) = patch.Layout.GetWays(texture, patch.Wrap);
+        if (patch.Tint.IsPlain && across.Stride == 1 && across.IsStraight(area.Left, area.Right) && up.IsStraight(area.Bottom, area.Top))
         {
-            blender.Lay(texture.Pixels + across.GetOffset(across.Find(area.Left)) + up.GetOffset(up.Find(area.Bottom)), up.Stride, area, nearness);
+            // All of it lies in the texture as it will lie on the target.
+            blender.Lay(texture.Pixels + across.Find(area.Left) + up.GetOffset(up.Find(area.Bottom)), up.Stride, area, patch.Nearness);
             return;
         }
         int* columns = stackalloc int[ITextureRows.Room];
         var rows = new PointRows(texture, across, up, columns);
-        LayRows(blender, tint, ref rows, area, nearness);
+        LayRows(blender, patch, ref rows);
     }
 
     [SkipLocalsInit]
-    static void DrawSmooth(in Stroke stroke, in Blender blender, in Tint tint, Sheet texture, in TextureLayout layout, in Area area, uint nearness)
+    static void DrawSmooth(in Blender blender, in Patch patch)
     {
-        uint* rooms = stackalloc uint[(2 * LinearRows.Rooms + MixedRows.Rooms) * ITextureRows.Room];
-        uint weight = 0;
-        if (stroke.Filter == TextureFilter.Trilinear)
-            texture = texture.FindSmaller(layout.GetShrinking(texture), out weight);
-        var rows = new LinearRows(texture, layout, stroke.Wrap, ref rooms);
+        uint* rooms = stackalloc uint[LinearRows.Rooms * ITextureRows.Room];
+        var rows = new LinearRows(patch.Texture, patch.Layout, patch.Wrap, ref rooms);
+        LayRows(blender, patch, ref rows);
+    }
+
+    [SkipLocalsInit]
+    static void DrawBetweenSizes(in Blender blender, Patch patch)
+    {
+        patch.Texture = patch.Texture.FindSmaller(patch.Layout.GetShrinking(patch.Texture), out uint weight);
         if (weight == 0)
         {
-            LayRows(blender, tint, ref rows, area, nearness);
+            DrawSmooth(blender, patch);
             return;
         }
-        var mixed = new MixedRows<LinearRows, LinearRows>(rows, new(texture.Half!, layout, stroke.Wrap, ref rooms), weight, ref rooms);
-        LayRows(blender, tint, ref mixed, area, nearness);
+        uint* rooms = stackalloc uint[MixedRows.Rooms * ITextureRows.Room];
+        var rows = new MixedRows(patch.Texture, patch.Layout, patch.Wrap, weight, ref rooms);
+        LayRows(blender, patch, ref rows);
     }
 
-    /// <summary>Takes the mean of four places around each one.</summary>
     [SkipLocalsInit]
-    static void DrawSpread(in Stroke stroke, in Blender blender, in Tint tint, Sheet texture, in TextureLayout layout, in Area area, uint nearness)
+    static void DrawSpread(in Blender blender, in Patch patch, Vector2 reach)
     {
-        const uint Half = 128;
-        uint* rooms = stackalloc uint[(4 * LinearRows.Rooms + 3 * MixedRows.Rooms) * ITextureRows.Room];
-        Vector2 reach = new(stroke.Reach.X, stroke.Reach.Y), across = new(reach.X, -reach.Y);
-        var first = new MixedRows<LinearRows, LinearRows>(
-            new(texture, layout.Shift(reach), stroke.Wrap, ref rooms), new(texture, layout.Shift(-reach), stroke.Wrap, ref rooms), Half, ref rooms);
-        var second = new MixedRows<LinearRows, LinearRows>(
-            new(texture, layout.Shift(across), stroke.Wrap, ref rooms), new(texture, layout.Shift(-across), stroke.Wrap, ref rooms), Half, ref rooms);
-        var rows = new MixedRows<MixedRows<LinearRows, LinearRows>, MixedRows<LinearRows, LinearRows>>(first, second, Half, ref rooms);
-        LayRows(blender, tint, ref rows, area, nearness);
+        uint* rooms = stackalloc uint[SpreadRows.Rooms * ITextureRows.Room];
+        var rows = new SpreadRows(patch.Texture, patch.Layout, patch.Wrap, reach, ref rooms);
+        LayRows(blender, patch, ref rows);
     }
 
     [SkipLocalsInit]
-    static void LayRows<T>(in Blender blender, in Tint tint, ref T rows, in Area area, uint nearness) where T : struct, ITextureRows
+    static void LayRows<T>(in Blender blender, in Patch patch, ref T rows) where T : struct, ITextureRows
     {
         uint* room = stackalloc uint[ITextureRows.Room];
+        var area = patch.Area;
         for (int left = area.Left; left < area.Right; left += ITextureRows.MostPixels)
         {
             int right = Math.Min(left + ITextureRows.MostPixels, area.Right);
@@ -115,13 +125,13 @@ static unsafe partial class Painter
             for (int y = area.Bottom, next; y < area.Top; y = next)
             {
                 uint* colors = rows.Read(y, room);
-                if (!tint.IsPlain)
+                if (!patch.Tint.IsPlain)
                 {
-                    tint.Apply(colors, room, right - left);
+                    patch.Tint.Apply(colors, room, right - left);
                     colors = room;
                 }
                 next = rows.FindNext(y, area.Top);
-                blender.Lay(colors, 0, new(left, y, right, next), nearness);
+                blender.Lay(colors, 0, new(left, y, right, next), patch.Nearness);
             }
         }
     }

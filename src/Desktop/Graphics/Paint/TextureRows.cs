@@ -162,30 +162,25 @@ unsafe struct LinearRows : ITextureRows
     }
 }
 
-static class MixedRows
+/// <summary>Something between two sizes of a texture.</summary>
+unsafe struct MixedRows : ITextureRows
 {
-    public const int Rooms = 2;
-}
+    public const int Rooms = 2 * LinearRows.Rooms + 2;
 
-/// <summary>Two readings, mixed.</summary>
-unsafe struct MixedRows<TFirst, TSecond> : ITextureRows
-    where TFirst : struct, ITextureRows
-    where TSecond : struct, ITextureRows
-{
     readonly uint weight_;
-    readonly uint* from_, to_;
-    TFirst first_;
-    TSecond second_;
+    readonly uint* firstRoom_, secondRoom_;
+    LinearRows first_, second_;
     int count_;
 
-    /// <param name="weight">How much of the second one: 0 to 256.</param>
-    /// <param name="rooms">So many as <see cref="MixedRows.Rooms"/> says are taken.</param>
-    public MixedRows(in TFirst first, in TSecond second, uint weight, ref uint* rooms)
+    /// <param name="weight">How much of the smaller size: 0 to 255.</param>
+    /// <param name="rooms">So many as <see cref="Rooms"/> says are taken.</param>
+    public MixedRows(Sheet texture, in TextureLayout layout, TextureWrap wrap, uint weight, ref uint* rooms)
     {
         weight_ = weight | weight << 16;
-        from_ = ITextureRows.Take(ref rooms);
-        to_ = ITextureRows.Take(ref rooms);
-        (first_, second_) = (first, second);
+        firstRoom_ = ITextureRows.Take(ref rooms);
+        secondRoom_ = ITextureRows.Take(ref rooms);
+        first_ = new(texture, layout, wrap, ref rooms);
+        second_ = new(texture.Half!, layout, wrap, ref rooms);
     }
 
     public void SetColumns(int left, int right)
@@ -195,14 +190,58 @@ unsafe struct MixedRows<TFirst, TSecond> : ITextureRows
         second_.SetColumns(left, right);
     }
 
-    public readonly int FindNext(int y, int top) => Math.Min(first_.FindNext(y, top), second_.FindNext(y, top));
+    public readonly int FindNext(int y, int top) => y + 1;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public uint* Read(int y, uint* room)
     {
-        uint* from = first_.Read(y, from_), to = second_.Read(y, to_);
+        uint* first = first_.Read(y, firstRoom_), second = second_.Read(y, secondRoom_);
         for (int i = 0; i < count_; i += Vector<uint>.Count)
-            Colors.Mix(Vector.Load(from + i), Vector.Load(to + i), new(weight_)).Store(room + i);
+            Colors.Mix(Vector.Load(first + i), Vector.Load(second + i), new(weight_)).Store(room + i);
+        return room;
+    }
+}
+
+/// <summary>The mean of four places around each one.</summary>
+unsafe struct SpreadRows : ITextureRows
+{
+    public const int Rooms = 4 * LinearRows.Rooms + 4;
+
+    readonly uint* firstRoom_, secondRoom_, thirdRoom_, fourthRoom_;
+    LinearRows first_, second_, third_, fourth_;
+    int count_;
+
+    /// <param name="reach">From the place to one of the four.</param>
+    /// <param name="rooms">So many as <see cref="Rooms"/> says are taken.</param>
+    public SpreadRows(Sheet texture, in TextureLayout layout, TextureWrap wrap, Vector2 reach, ref uint* rooms)
+    {
+        firstRoom_ = ITextureRows.Take(ref rooms);
+        secondRoom_ = ITextureRows.Take(ref rooms);
+        thirdRoom_ = ITextureRows.Take(ref rooms);
+        fourthRoom_ = ITextureRows.Take(ref rooms);
+        first_ = new(texture, layout.Shift(reach), wrap, ref rooms);
+        second_ = new(texture, layout.Shift(-reach), wrap, ref rooms);
+        third_ = new(texture, layout.Shift(new(reach.X, -reach.Y)), wrap, ref rooms);
+        fourth_ = new(texture, layout.Shift(new(-reach.X, reach.Y)), wrap, ref rooms);
+    }
+
+    public void SetColumns(int left, int right)
+    {
+        count_ = right - left;
+        first_.SetColumns(left, right);
+        second_.SetColumns(left, right);
+        third_.SetColumns(left, right);
+        fourth_.SetColumns(left, right);
+    }
+
+    public readonly int FindNext(int y, int top) => y + 1;
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public uint* Read(int y, uint* room)
+    {
+        uint* first = first_.Read(y, firstRoom_), second = second_.Read(y, secondRoom_), third = third_.Read(y, thirdRoom_), fourth = fourth_.Read(y, fourthRoom_);
+        for (int i = 0; i < count_; i += Vector<uint>.Count)
+            Colors.Mean(Vector.Load(first + i), Vector.Load(second + i), Vector.Load(third + i), Vector.Load(fourth + i)).Store(room + i);
         return room;
     }
 }

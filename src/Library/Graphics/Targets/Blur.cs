@@ -36,7 +36,7 @@ public sealed class Blur : IDisposable
         new() { Position = new(1, 1, 0), TexCoord = new(1, 1) }, new() { Position = new(-1, 1, 0), TexCoord = new(0, 1) },
     ];
 
-    readonly IGraphicsDevice device_ = GameHost.Current.Graphics;
+    readonly IGraphicsDevice device_;
     readonly IMesh mesh_;
     readonly IShader shader_;
     IRenderTarget? front_;
@@ -45,8 +45,9 @@ public sealed class Blur : IDisposable
     public int iterations = 3;
     public float blurSpread = 0.6f;
 
-    public Blur()
+    public Blur(IGraphicsDevice device)
     {
+        device_ = device;
         mesh_ = device_.CreateMesh();
         mesh_.SetVertices(corners_);
         mesh_.SetIndices([0, 1, 2, 0, 2, 3]);

@@ -17,7 +17,7 @@ public sealed partial class Offscreen
             if (blur_ == value)
                 return;
             blur_ = value;
-            blurObject_ ??= new();
+            blurObject_ ??= new(GameHost.Current.Graphics);
             blurObject_.iterations = 1;
             blurObject_.blurSpread = 1;
             blurObject_.Enabled = value;
