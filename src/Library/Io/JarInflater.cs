@@ -217,7 +217,7 @@ public class JarInflater : IDisposable
         if ((entry.Flag & FLAG_DEFLATE) != 0 && entry.Size > 0)
             throw new NotSupportedException("JarInflater.getInputStream() 圧縮には対応していません");
         var content = data_.Slice(entry.Offset + 4, length);
-        return UseLanguagePack && Language.HasPack ? Language.ConvertLanguagePack(name, content.ToArray()) : content;
+        return UseLanguagePack && Language.IsTranslated(name) ? Language.ConvertLanguagePack(name, content.ToArray()) : content;
     }
 
     void _load(InputStream stream)

@@ -7,18 +7,15 @@ public static partial class Language
 {
     static Dictionary<string, LangPackFormat>? langPackFormats_;
 
-    /// <summary>Whether files are translated at all.</summary>
-    internal static bool HasPack => langPackRecords_ != null;
+    /// <summary>Whether a file may be translated: there is a pack, and it is a text.</summary>
+    internal static bool IsTranslated(string file) => langPackRecords_ != null && file.TrimEnd('\r').EndsWith(".txt", StringComparison.Ordinal);
 
     /// <summary>The file's bytes with the pack's translations in their places; the same array when no pack applies.</summary>
     public static byte[] ConvertLanguagePack(string file, byte[] data)
     {
-        if (langPackRecords_ == null)
+        if (!IsTranslated(file))
             return data;
-        file = file.Replace("\r", "");
-        if (!file.EndsWith(".txt", StringComparison.Ordinal))
-            return data;
-        var key = Path.GetFileNameWithoutExtension(file).ToLowerInvariant();
+        var key = Path.GetFileNameWithoutExtension(file.Replace("\r", "")).ToLowerInvariant();
         if (!langPackLines_.TryGetValue(key, out var places) || langPackFormats_ == null || !langPackFormats_.TryGetValue(key, out var format))
             return data;
         try
