@@ -54,7 +54,7 @@ public sealed partial class AppData
     public bool GetPatchFlag(int patch) => HasBit(SYSSAVEL_PATCH_FLAG, patch);
     public void SetPatchFlag(int patch) => SetBit(SYSSAVEL_PATCH_FLAG, patch, true);
 
-    public bool EnableNetTown() => IsMenuOpen(NetTownMenu) && HumanSystem.GetHumanList().Count >= NetTownResidents;
+    public bool EnableNetTown() => IsMenuOpen(NetTownMenu) && HumanSystem.CountResidents() >= NetTownResidents;
     public bool IsEnabledGoldPass() => goldPass_;
 
     // Shifts take the bit number modulo 64.

@@ -105,7 +105,7 @@ public sealed partial class GameForm
     {
         if (GameNetwork.eventSchedleData is not { dataId: not null, eventId: RewardEvent } || GameNetwork.evMapData?.maximum != 1)
             return false;
-        if (HumanSystem.GetHumanList().Count < RewardResidents)
+        if (HumanSystem.CountResidents() < RewardResidents)
             return true;
         if (Array.Exists(game.getEventRewardComplete_, static isReached => isReached))
         {

@@ -176,7 +176,7 @@ public partial class ChipPlaceSystem : BasePauseSystem, IInitSystem, IUpdateSyst
     {
         int count = 0;
         if (chip.Check(MapChipData.FLAG_ESCALATE_PRICE))
-            count = BuildingSystem.GetBuildNum(chip.id) + (chip.type == MapChipData.TYPE_INVITE ? HumanSystem.GetHumanList().Count : 0);
+            count = BuildingSystem.GetBuildNum(chip.id) + (chip.type == MapChipData.TYPE_INVITE ? HumanSystem.CountResidents() : 0);
         long price = MapChipData.GetSetCost(chip.id, chip.level_, count);
         if (chip.IsRoadWay && !chip.Check(MapChipData.FLAG_ESCALATE_PRICE))
             price *= chip.sizeWidth * chip.sizeHeight;
