@@ -18,14 +18,19 @@ static class MemoryRun
         town.PrepareForPlay();
         town.SaveTo(data);
         File.WriteAllText(script, Script);
-        long most = 0;
+        long most = 0, heap;
         using (var game = Process.Start("dotnet", [StartRun.Program, "--offscreen", "--fast", "--data", data, "--script", script, .. DrawingChoice.Options]))
+        {
+            var watch = new HeapWatch(game.Id);
             while (!game.WaitForExit(SamplePause))
             {
                 game.Refresh();
                 most = Math.Max(most, game.PeakWorkingSet64);
             }
+            watch.Finish();
+            heap = watch.MostBytes;
+        }
         Directory.Delete(data, recursive: true);
-        Console.WriteLine($"The full town took {most / Megabyte} MB at most");
+        Console.WriteLine($"The full town took {most / Megabyte} MB at most, its objects up to {heap / Megabyte} MB whenever the collector had cleaned up");
     }
 }

@@ -20,8 +20,8 @@ static class ContentFiles
     /// <summary>Opens a resource as often as it is asked to; null when there is none of that name.</summary>
     public static Func<Stream>? GetOpener(string name) => Find(name) is { } path ? () => File.OpenRead(path) : null;
 
-    /// <summary>Keeps a resource open; null when there is none of that name.</summary>
-    public static SafeFileHandle? Open(string name) => Find(name) is { } path ? File.OpenHandle(path) : null;
+    /// <summary>Keeps a resource open; null when there is none of that name. A new edition may take the file's place meanwhile.</summary>
+    public static SafeFileHandle? Open(string name) => Find(name) is { } path ? File.OpenHandle(path, share: FileShare.Read | FileShare.Delete) : null;
 
     public static bool Exists(string name) => Find(name) != null;
 
