@@ -84,6 +84,15 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal(0, Run("wait 1").Code);
     }
 
+    [Fact]
+    public void A_data_folder_that_cannot_be_used_is_named()
+    {
+        string file = Path.Combine(folder_, "a file");
+        File.WriteAllText(file, "");
+        var error = Assert.Throws<HostException>(() => new DataLock(new Machine(Options.Parse(["--offscreen", "--data", file]))));
+        Assert.Contains(file, error.Message);
+    }
+
     [Theory]
     [InlineData("file:///etc/passwd")]
     [InlineData("javascript:alert(1)")]

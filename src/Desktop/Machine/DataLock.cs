@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Held while the program runs: two games on one data folder would write over each other's town.</summary>
+/// <summary>Held on the data folder while the program runs: two games on one would write over each other's town.</summary>
 sealed class DataLock : IDisposable
 {
     /// <summary>"Used by another process" on Windows, on Linux and on macOS.</summary>
@@ -10,13 +10,19 @@ sealed class DataLock : IDisposable
 
     public DataLock(Machine machine)
     {
+        bool isJapanese = machine.Locale.StartsWith("ja", StringComparison.Ordinal);
         try
         {
+            Directory.CreateDirectory(machine.DataFolder);
             file_ = new(Path.Combine(machine.DataFolder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException e) when (taken_.Contains(e.HResult))
         {
-            throw new HostException(machine.Locale.StartsWith("ja", StringComparison.Ordinal) ? "ゲームはもう開いています。" : "The game is open already.");
+            throw new HostException(isJapanese ? "ゲームはもう開いています。" : "The game is open already.");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new HostException($"{(isJapanese ? "セーブ用のフォルダが使えません。" : "The folder for saved towns can't be used.")}\n{e.Message}");
         }
     }
 

@@ -15,7 +15,7 @@ sealed unsafe class Machine : IMachine
         isOffscreen_ = options.IsOffscreen;
         ServerAddress = options.ServerAddress;
         IsDeveloper = options.IsDeveloper;
-        DataFolder = Directory.CreateDirectory(FindDataFolder(options)).FullName;
+        DataFolder = FindDataFolder(options);
     }
 
     public string DataFolder { get; }
