@@ -12,7 +12,7 @@ static class Colors
     public const uint White = 0xFFFF_FFFF, Alpha = 0xFF00_0000;
 
     /// <summary>Red and blue; green and alpha after a shift by 8.</summary>
-    const uint Pair = 0x00FF_00FF;
+    public const uint Pair = 0x00FF_00FF;
 
     /// <summary>The whole of a weight that <see cref="Mix"/> takes, in both halves.</summary>
     const uint WholeWeight = 0x0100_0100;
@@ -70,6 +70,7 @@ static class Colors
         var greenAlpha = Multiply(GetGreenAlpha(from), rest) + Multiply(GetGreenAlpha(to), weight) + half;
         return Join(redBlue >>> 8, greenAlpha >>> 8);
     }
+
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Vector<uint> Mean(Vector<uint> a, Vector<uint> b, Vector<uint> c, Vector<uint> d)
     {

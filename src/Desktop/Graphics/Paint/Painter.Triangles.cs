@@ -48,6 +48,8 @@ static unsafe partial class Painter
         var area = Round(Vector2.Min(Vector2.Min(placeA, placeB), placeC), Vector2.Max(Vector2.Max(placeA, placeB), placeC)).Cut(limit);
         var colors = new TriangleColors(stroke, a, b, c, new Vector2(toC.Y, -toC.X) / size, new Vector2(-toB.Y, toB.X) / size);
         uint* row = stackalloc uint[ITextureRows.Room];
+        if (colors.IsPlain)
+            new Span<uint>(row, ITextureRows.Room).Fill(Colors.Pack(colors.Get(default)));
         for (int y = area.Bottom; y < area.Top; y++)
         {
             int left = area.Left, right = area.Right;
@@ -61,7 +63,7 @@ static unsafe partial class Painter
                 double depth = colors.GetDepth(way);
                 if (depth is < 0 or > 1)
                     continue;
-                for (int i = 0; i < end - left; i++, way.X++)
+                for (int i = 0; i < end - left && !colors.IsPlain; i++, way.X++)
                     row[i] = Colors.Pack(colors.Get(way));
                 blender.Lay(row, 0, new(left, y, end, y + 1), ToNearness(depth));
             }

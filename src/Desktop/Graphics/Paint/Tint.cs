@@ -24,7 +24,7 @@ readonly unsafe struct Tint
     }
 
     /// <summary>It leaves all colours as they are.</summary>
-    public bool IsPlain => (redBlue_ & greenAlpha_) == 0x00FF_00FF && (moreRedBlue_ | moreGreenAlpha_) == 0;
+    public bool IsPlain => (redBlue_ & greenAlpha_) == Colors.Pair && (moreRedBlue_ | moreGreenAlpha_) == 0;
 
     /// <summary>Goes through a row. Some pixels behind it are read and written, too.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -39,6 +39,9 @@ readonly unsafe ref struct TriangleColors
         smaller_ = weight / 256f;
     }
 
+    /// <summary>All of it has the same colour.</summary>
+    public bool IsPlain => texture_ == null && tintAcross_ == Vector4.Zero && tintUp_ == Vector4.Zero;
+
     /// <summary>All of it has the same depth.</summary>
     public bool IsFlat => depthAcross_ == 0 && depthUp_ == 0;
 
