@@ -35,6 +35,10 @@ sealed partial class PictureLog
     }
 
     readonly List<Area> blockAreas_ = [];
+
+    /// <summary>For each corner of a tile, how many tiles to the left of it and below have changed.</summary>
+    int[] changedBefore_ = [];
+
     Block[] blocks_ = new Block[64];
     Piece[] pieces_ = new Piece[4096];
     int pieceCount_;
@@ -56,6 +60,7 @@ sealed partial class PictureLog
     {
         pieceCount_ = 1;
         FindBlocks();
+        CountChanges();
         for (int i = 0; i < stepCount_; i++)
         {
             ref readonly var step = ref steps_[i];
@@ -97,6 +102,8 @@ sealed partial class PictureLog
     void AddPieces(int step, in ShapeList.Shape shape)
     {
         var reach = shape.Reach;
+        if (!HasChanged(reach))
+            return;
         for (int y = reach.Bottom / BlockRows; y <= reach.Top / BlockRows; y++)
             for (int x = reach.Left / BlockColumns; x <= reach.Right / BlockColumns; x++)
             {
@@ -104,6 +111,30 @@ sealed partial class PictureLog
                 // Small ones are drawn as they are where all is new: many can share one call.
                 AddPieces(step, block, blocks_[block].IsWhole && reach.Count <= LargePart ? GetRange(block).Area : reach.Area, shape.FirstIndex, shape.IndexCount);
             }
+    }
+
+    bool HasChanged(in TileGrid.Range reach)
+    {
+        int stride = grid_.Columns + 1, below = reach.Bottom * stride, above = (reach.Top + 1) * stride;
+        return changedBefore_[above + reach.Right + 1] - changedBefore_[above + reach.Left] != changedBefore_[below + reach.Right + 1] - changedBefore_[below + reach.Left];
+    }
+
+    /// <summary>So a look at four numbers tells whether anything has changed below a shape.</summary>
+    void CountChanges()
+    {
+        int stride = grid_.Columns + 1, count = stride * (grid_.Rows + 1);
+        if (changedBefore_.Length < count)
+            changedBefore_ = new int[count];
+        changedBefore_.AsSpan(0, stride).Clear();
+        for (int row = 0; row < grid_.Rows; row++)
+        {
+            var below = changedBefore_.AsSpan(row * stride, stride);
+            var line = changedBefore_.AsSpan((row + 1) * stride, stride);
+            var changed = changed_.AsSpan(row * grid_.Columns, grid_.Columns);
+            line[0] = 0;
+            for (int i = 0, sum = 0; i < changed.Length; i++)
+                line[i + 1] = below[i + 1] + (sum += changed[i] ? 1 : 0);
+        }
     }
 
     void AddPieces(int step, int block, in Area limit, int firstIndex, int indexCount)

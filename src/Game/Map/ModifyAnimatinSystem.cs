@@ -26,7 +26,7 @@ public partial class ModifyAnimatinSystem : BaseSystem, IInitSystem, IUpdateSyst
             }
             entity.RemoveModifyAnimation();
             if (apdat_.frmGame_ is { } form)
-                form.updateStaticRenderCount_ = 3;
+                form.LookAtStillPart(3);
         }
         removeList_.Clear();
     }

@@ -8,6 +8,9 @@ public abstract partial class TownView
     /// <summary>For how many frames the still part of the town is drawn anew.</summary>
     public int updateStaticRenderCount_;
 
+    /// <summary>For how many frames it is drawn anew only if anything in it differs. In a busy town somebody asks in nearly every step.</summary>
+    protected int stillLooks_;
+
     /// <summary>Blurs the picture of the town.</summary>
     public static bool Blur
     {
@@ -20,7 +23,8 @@ public abstract partial class TownView
     }
 
     public void UpdateStaticRender(int count) => updateStaticRenderCount_ = count;
-    public bool IsUpdateStaticRender() => updateStaticRenderCount_ > 0;
+    public void LookAtStillPart(int frames) => stillLooks_ = frames;
+    public bool IsUpdateStaticRender() => updateStaticRenderCount_ > 0 || stillLooks_ > 0;
 
     /// <summary>Chooses how the picture of the town is kept; any format but the small ones becomes the full one.</summary>
     public abstract void SetRenderTextureFormat(Image.Format format);

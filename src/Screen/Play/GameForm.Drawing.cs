@@ -11,6 +11,9 @@ public sealed partial class GameForm
     /// <summary>How much of the map the town's picture shows.</summary>
     (int Width, int Height) renderedSize_;
 
+    /// <summary>A number for what the still part of the town was drawn from.</summary>
+    ulong drawnStillPart_;
+
     public override void SetRenderTextureFormat(Image.Format format) =>
         offscreenImageFormat_ = format is Image.Format.ARGB4444 or Image.Format.RGB565 ? format : Image.Format.ARGB32;
 
@@ -179,7 +182,7 @@ public sealed partial class GameForm
             ListForNewSize();
         g.ClearClip();
         target.SetStaticsTransform(0, 0, 0, 1, 1);
-        if (updateStaticRenderCount_-- > 0)
+        if (IsStillPartOld())
             target.RenderStatics();
         renderedSize_ = size;
         var (width, height) = (VIEW_W, VIEW_H);
@@ -197,6 +200,17 @@ public sealed partial class GameForm
             apdat_.ClearZSortObjects();
         }
         return true;
+    }
+
+    /// <summary>Counts a frame of those for which somebody has asked.</summary>
+    internal bool IsStillPartOld()
+    {
+        bool isAsked = updateStaticRenderCount_-- > 0, isLooked = stillLooks_-- > 0;
+        if (!isAsked && !isLooked)
+            return false;
+        ulong drawn = drawnStillPart_;
+        drawnStillPart_ = apdat_.SumUpZSortObjects(AppData.ZSOP_TYPE_STATIC);
+        return isAsked || drawnStillPart_ != drawn;
     }
 
     public bool StaticRender(Graphics g, Offscreen target)

@@ -34,7 +34,10 @@ public sealed partial class MapChipColorSystem
             else
                 SetColor(entity, r, g, b, entity.hasConstruction ? site : 255);
         }
-        form.UpdateStaticRender(1);
+        if (asked)
+            form.UpdateStaticRender(1);
+        else
+            form.LookAtStillPart(1);
     }
 
     /// <summary>How bright the lit windows are: they go on at dusk and out after midnight.</summary>

@@ -100,6 +100,30 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal((72, 87, 90), (outside.color?.r, outside.color?.g, outside.color?.b));
     }
 
+    [Fact]
+    public void TheStillPartIsDrawnAnewOnDemandOrWhenALookFindsADifference()
+    {
+        stage_.Form.apdat_ = stage_.Game;
+        stage_.Start();
+        var ground = stage_.Ground(5, 5);
+        stage_.Draw(ground);
+        Assert.Equal([true, false], [Look(), Look()]);
+
+        ground.AddColor(72, 87, 90, 255);
+        stage_.Draw(ground);
+        Assert.False(stage_.Form.IsStillPartOld());
+        Assert.Equal([true, false], [Look(), Look()]);
+
+        stage_.Form.UpdateStaticRender(1);
+        Assert.Equal([true, false], [stage_.Form.IsStillPartOld(), stage_.Form.IsStillPartOld()]);
+
+        bool Look()
+        {
+            stage_.Form.LookAtStillPart(1);
+            return stage_.Form.IsStillPartOld();
+        }
+    }
+
     [Theory]
     [InlineData(0, "0 0 0 0 0 1 1 1 2 2 2 3 3")]
     [InlineData(1, "3 3 0 0 0 1 1 1 2 2 2 3 3")]

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Town;
 
 /// <summary>The sprites of the map, listed anew in every frame and drawn by depth. Nothing here allocates once the lists have grown.</summary>
@@ -72,6 +74,19 @@ public sealed partial class AppData
 
     /// <summary>The used entries of a list, in the order in which they are drawn.</summary>
     internal ReadOnlySpan<int[]> GetZSortObjects(int type) => zsortObjects_[type].AsSpan(0, zsortObjectSizes_[type]);
+
+    /// <summary>A number for all that a list draws: another one when anything in it differs.</summary>
+    public ulong SumUpZSortObjects(int type)
+    {
+        ulong sum = 0;
+        foreach (int[] entry in GetZSortObjects(type))
+            foreach (ulong fields in MemoryMarshal.Cast<int, ulong>(entry))
+            {
+                sum = (sum ^ fields) * 0x9E37_79B9_7F4A_7C15;
+                sum ^= sum >> 32;
+            }
+        return sum;
+    }
 
     public void Zsort()
     {
