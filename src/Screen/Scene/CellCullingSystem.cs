@@ -29,7 +29,7 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
     {
         map_ = world.map!;
         // Room for the whole map at once: else it grows with every row of it.
-        int across = map_.width * map_.stepX, down = map_.height * map_.stepZ;
+        int across = map_.width * map_.stepX, down = map_.height * map_.stepX;
         bspMap_.Expand(bspMap_.GetBspPoints(new(-down, 0, across + down, (across + down) / 2)));
         clouds_ = world.GetSubSet(Filter.And(ComponentType.ScaleRect));
         var cells = world.GetSubSet(Filter.And(ComponentType.Cell));
