@@ -47,7 +47,9 @@ public sealed partial class AppData
     {
         try
         {
-            byte[] data = store.ReadRecord(record) ?? [];
+            // At the first start there is none yet.
+            if (store.ReadRecord(record) is not { Length: > 0 } data)
+                return;
             defaults().Load(data);
             store.WriteRecord(backup, data);
         }
