@@ -8,7 +8,7 @@ using VeltaLibrary.Host;
 namespace Bench;
 
 /// <summary>
-/// The whole game with a full town, drawn without a graphics card and by one processor core: how long its pictures take while the player drags
+/// The whole game with a full town, drawn without a graphics card: how long its pictures take while the player drags
 /// the map (under 50 ms), and while the build window opens (the game's own work under 20 ms). Everything is done several times and the best time
 /// of each picture counts, so that a busy machine changes little.
 /// </summary>

@@ -37,6 +37,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("--size 99999x99999")]
     [InlineData("--steps many")]
     [InlineData("--data")]
+    [InlineData("--graphics paper")]
     [InlineData("--window")]
     public void Wrong_options_are_refused(string line) => Assert.Throws<HostException>(() => Options.Parse(line.Split(' ')));
 

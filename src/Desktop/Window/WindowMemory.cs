@@ -19,6 +19,8 @@ sealed unsafe class WindowMemory
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
 
+    public bool Exists => SDL_GetWindowSurface(window_) != null;
+
     /// <summary>Copies parts of a picture of the window's size and shows them.</summary>
     public void Show(Sheet picture, ReadOnlySpan<Area> parts)
     {
