@@ -5,6 +5,9 @@ public partial class BuildingSystem
 {
     const int ProfitFrames = 80;
 
+    /// <summary>Until then the month's profit is read over the shops.</summary>
+    int profitEnd_;
+
     /// <summary>What the town pays for its buildings each month.</summary>
     public int GetSumExpenses()
     {
@@ -22,6 +25,8 @@ public partial class BuildingSystem
     {
         if (year)
             Current?.KeepYear();
+        if (dispProfit && Current is { } system)
+            system.profitEnd_ = system.frame_ + ProfitFrames;
         foreach (var entity in GetBuildingList())
         {
             var set = entity.hasParameter ? entity.parameter.paramSet : null;

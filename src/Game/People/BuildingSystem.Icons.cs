@@ -200,7 +200,8 @@ public partial class BuildingSystem
         {
             if (!apdat_.IsInOffscreen(x - 20, y - 55, 40, 40))
                 return;
-            DrawIcon(g, LevelUpSprite, frame_, x, y - 15);
+            if (frame_ >= profitEnd_)
+                DrawIcon(g, LevelUpSprite, frame_, x, y - 15);
             AddTouch(g, x - 20, y - 55, 40, 40, GameView.VALUE_BUILDING_LEVEL_UP | index);
             return;
         }
