@@ -57,15 +57,22 @@ public sealed class StageSelectForm : MyFormBase
         base.Init();
         // This screen has a scale of its own: what is measured below must know it already.
         canvas_.AdjustSurfaceLayout();
-        int area = view_.GetGameHeight() - BarHeight, rows = area / LineHeight + 1;
-        scrollList_ = new ScrollList(1, rows, Stages, Stages, LineHeight, 0, GameView.VALUE_SELECT)
-            .SetElementSize(LineWidth, LineHeight).SetListAreaHeightMax(area);
-        scrollList_.Scroll(Math.Max(0, Stages - Rank - rows));
+        scrollList_ = MakeList(Rank, view_.GetGameHeight() - BarHeight);
         // Keys choose the only stage that can be challenged.
         select_ = Stages - Rank;
         SetSoftLabel(0, AppData.SOFT_MODORU, -1, -1);
         apdat_.LoadScreenResource(AppData.RSRES_STAGE_SELECT);
         return true;
+    }
+
+    /// <summary>Of the stages still to come, it shows one; the last of them stay at the upper edge.</summary>
+    /// <param name="area">The height in which it is seen.</param>
+    internal static ScrollList MakeList(int rank, int area)
+    {
+        int rows = area / LineHeight + 1;
+        var list = new ScrollList(1, rows, Stages, Stages, LineHeight, 0, GameView.VALUE_SELECT).SetElementSize(LineWidth, LineHeight).SetListAreaHeightMax(area);
+        list.Scroll(Math.Max(Stages - rank - rows, -(rows / 2) - 1));
+        return list;
     }
 
     public override bool Finish()

@@ -66,6 +66,19 @@ public sealed class TownBattleTests : IDisposable
         Assert.Equal([500, 400, 300, 200, 100], TownBattleForm.CreateTowns(1)[0].Buildings.Select(building => building.LandPrice));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(15)]
+    [InlineData(26)]
+    [InlineData(28)]
+    [InlineData(30)]
+    public void TheStageThatCanBeChallengedIsInView(int rank)
+    {
+        const int area = 218, stage = 60;
+        Town.Data.townRankData = [.. Enumerable.Range(1, 30).Select(static level => new TownRankData { level = level })];
+        Assert.InRange((30 - rank) * stage + StageSelectForm.MakeList(rank, area).GetScroll(), 0, area - stage);
+    }
+
     [Fact]
     public void BeforeTheNextChallengeThePlayerHearsOfRepairs()
     {
