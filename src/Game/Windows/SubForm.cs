@@ -17,6 +17,9 @@ public partial class SubForm : MyFormBase
 
     static readonly Predicate<FormBase> blursTown_ = static form => form is SubForm { BlursTown: true };
 
+    /// <summary>Behind a battle the town's picture is kept: once blurred, it would stay so after the window.</summary>
+    static readonly Predicate<FormBase> keepsTown_ = static form => form.id_ == AppData.FORMID_TOWN_BATTLE;
+
     /// <summary>One of the TYPE_ numbers.</summary>
     public int type_;
 
@@ -149,7 +152,7 @@ public partial class SubForm : MyFormBase
         jingle_ = -1;
         SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_L)?.Frame();
         SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_R)?.Frame();
-        if (BlursTown && apdat_.IsPriorityDrawing())
+        if (BlursTown && apdat_.IsPriorityDrawing() && !formMan_.ExistsFormInBack(this, keepsTown_))
             apdat_.UpdateMainBlur();
     }
 

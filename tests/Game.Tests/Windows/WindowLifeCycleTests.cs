@@ -83,6 +83,14 @@ public sealed class WindowLifeCycleTests : IDisposable
         list.Pop();
         fixture_.Open(SubForm.TYPE_BUILD).Window.Update();
         Assert.True(fixture_.Game.CheckMainBlurDraw());
+
+        // A battle stands before a picture of the town that nobody draws anew.
+        fixture_.Game.FinishMainBlur();
+        var battle = new Battle();
+        FormManager.GetInstance().Push(battle);
+        battle.SetProcessMode(FormManagerBase.MODE_UPDATE);
+        fixture_.Open(SubForm.TYPE_DIALOG).Window.Update();
+        Assert.False(fixture_.Game.CheckMainBlurDraw());
     }
 
     [Fact]
@@ -196,4 +204,6 @@ public sealed class WindowLifeCycleTests : IDisposable
         Assert.Equal(SubForm.TYPE_DEBUG_TEST + 1, SubForm.configData.Length);
         Assert.All(SubForm.configData, row => Assert.Equal(5, row.Length));
     }
+
+    sealed class Battle() : MyFormBase(AppData.FORMID_TOWN_BATTLE);
 }
