@@ -5,7 +5,7 @@ namespace Town;
 /// <summary>Numbers, keeps and destroys the entities of one world and tells the live subsets what changes.</summary>
 public class EntityManager(int componentTypesCount)
 {
-    const int UsualComponents = 16;
+    const int UsualComponents = 12;
 
     readonly Dictionary<long, Entity> entities_ = [];
     readonly Dictionary<IFilter, Subset> subsets_ = [];
