@@ -40,6 +40,20 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Fact]
+    public void A_text_is_filled_rightly_while_its_numbers_come_and_go()
+    {
+        const int Brief = 30, Frames = 80;
+        for (int frame = 0; frame < Frames; frame++)
+        {
+            // Translations are kept for a while: the last number is forgotten before those that came earlier, and after them.
+            foreach (int number in frame < Brief ? [1, 2, 3] : (int[])[2])
+                Assert.Equal($"あと{number}個", Language.LT("あと<0>個", number));
+            root_.Update();
+        }
+        Assert.Equal("あと3個", Language.LT("あと<0>個", 3));
+    }
+
+    [Fact]
     public async Task The_window_keeps_drawing_while_a_server_keeps_silent()
     {
         var server = new TestServer { Reply = _ => null };
