@@ -65,21 +65,16 @@ readonly unsafe ref struct Blender
     void LayRows<TWay>(uint* colors, int step, in Area area, uint nearness) where TWay : struct, IWay
     {
         int width = area.Right - area.Left, size = Vector<uint>.Count;
-        var all = Vector<uint>.AllBitsSet;
+        // The last vector begins inside of the one before: the pixels behind may belong to another thread.
+        int last = Math.Max(width - size, 0), whole = width / size * size;
+        var rest = Vector.GreaterThanOrEqual(Vector<uint>.Indices, new((uint)(whole - last))) & Vector.LessThan(Vector<uint>.Indices, new((uint)(width - last)));
         for (int y = area.Bottom; y < area.Top; y++, colors += step)
         {
             int place = y * stride_ + area.Left;
-            if (width < size)
-            {
-                LayBlock<TWay>(colors, place, Vector.LessThan(Vector<uint>.Indices, new((uint)width)), nearness, width);
-                continue;
-            }
-            int i = 0;
-            for (; i <= width - size; i += size)
-                LayBlock<TWay>(colors + i, place + i, all, nearness, size);
-            // The last vector begins inside of the one before: the pixels behind may belong to another thread.
-            if (i < width)
-                LayBlock<TWay>(colors + width - size, place + width - size, Vector.GreaterThanOrEqual(Vector<uint>.Indices, new((uint)(size - width + i))), nearness, size);
+            for (int i = 0; i < whole; i += size)
+                LayBlock<TWay>(colors + i, place + i, Vector<uint>.AllBitsSet, nearness, size);
+            if (whole < width)
+                LayBlock<TWay>(colors + last, place + last, rest, nearness, width - last);
         }
     }
 
