@@ -82,17 +82,21 @@ unsafe struct LinearRows : ITextureRows
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     readonly void ReadRow(int offset, uint* to)
     {
-        uint* row = pixels_ + offset;
+        // In variables of their own they stay in registers.
+        uint* row = pixels_ + offset, weights = weights_;
+        ulong* pairs = pairs_;
+        int* left = left_, right = right_;
+        int count = count_;
         if (isTogether_)
-            for (int i = 0; i < count_; i++)
-                pairs_[i] = *(ulong*)(row + left_[i]);
+            for (int i = 0; i < count; i++)
+                pairs[i] = *(ulong*)(row + left[i]);
         else
-            for (int i = 0; i < count_; i++)
-                pairs_[i] = row[left_[i]] | (ulong)row[right_[i]] << 32;
-        for (int i = 0; i < count_; i += Vector<uint>.Count)
+            for (int i = 0; i < count; i++)
+                pairs[i] = row[left[i]] | (ulong)row[right[i]] << 32;
+        for (int i = 0; i < count; i += Vector<uint>.Count)
         {
-            Vector<ulong> first = Vector.Load(pairs_ + i), second = Vector.Load(pairs_ + i + Vector<ulong>.Count);
-            Colors.Mix(Vector.Narrow(first, second), Vector.Narrow(first >>> 32, second >>> 32), Vector.Load(weights_ + i)).Store(to + i);
+            Vector<ulong> first = Vector.Load(pairs + i), second = Vector.Load(pairs + i + Vector<ulong>.Count);
+            Colors.Mix(Vector.Narrow(first, second), Vector.Narrow(first >>> 32, second >>> 32), Vector.Load(weights + i)).Store(to + i);
         }
     }
 }

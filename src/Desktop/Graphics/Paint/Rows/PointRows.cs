@@ -31,16 +31,17 @@ unsafe struct PointRows(Sheet texture, TextureWay across, TextureWay up, int* co
     public readonly uint* Read(int y, uint* room)
     {
         uint* row = texture.Pixels + up.GetOffset(up.Find(y));
+        int count = count_;
         if (isStraight_)
             return row + across.Find(left_);
         if (isInside_)
         {
             var (place, step) = across.GetParts(left_);
-            for (int i = 0; i < count_; i++, place += step)
+            for (int i = 0; i < count; i++, place += step)
                 room[i] = row[TextureWay.ToPixel(place)];
             return room;
         }
-        for (int i = 0; i < count_; i++)
+        for (int i = 0; i < count; i++)
             room[i] = row[columns[i]];
         return room;
     }
