@@ -30,6 +30,15 @@ public sealed class LandPictureTests(OffscreenHost offscreen)
         screen.TakePicture("land_offer");
         Assert.NotNull(GameView.GetInstance().GetComponent(GameView.ID_BUTTON, GameView.VALUE_CLOSE_LAND_SELECT | Brook));
 
+        // A narrow view beside the land's lower side shows a part of it, but not the nearest cell.
+        var end = Enumerable.Range(0, map.width * map.height).Select(cell => (X: cell % map.width, Y: cell / map.width))
+            .Last(cell => GroupAreaData.GetGroupNumber(cell.X, cell.Y) == Brook);
+        point = Coordinate.CellLocationToIsometric(end.X + 6, end.Y - 4, map.stepX, map.stepZ);
+        town.SetCameraPosition(point.x - town.GetGameWidth() / 2, point.y - town.GetGameHeight() / 2);
+        screen.Step(5);
+        screen.TakePicture("land_beside");
+        Assert.NotNull(GameView.GetInstance().GetComponent(GameView.ID_BUTTON, GameView.VALUE_CLOSE_LAND_SELECT | Brook));
+
         int price = land.condItemVal;
         var cheap = Price("land_price");
         land.condItemVal = 8888;

@@ -65,10 +65,22 @@ public sealed partial class AreaGroupSystem
     /// <summary>Who touches a land, or could have it, shall read of it also where its middle is out of sight.</summary>
     static (int X, int Y) NearestToView(TownView form, Rect rect)
     {
-        const int inside = 3;
+        const int inside = 3, step = 2;
         var map = world.map!;
-        var middle = Coordinate.IsometricToCellLocation(form.camX_ + form.GetGameWidth() / 2, form.camY_ + form.GetGameHeight() / 2, map.stepX, map.stepZ);
-        return Point(form, AppData.Clamp(middle.x, rect.x + inside, rect.x + rect.width - inside), AppData.Clamp(middle.y, rect.y + inside, rect.y + rect.height - inside));
+        int width = form.GetGameWidth(), height = form.GetGameHeight(), right = rect.x + rect.width - inside, bottom = rect.y + rect.height - inside;
+        var middle = Coordinate.IsometricToCellLocation(form.camX_ + width / 2, form.camY_ + height / 2, map.stepX, map.stepZ);
+        var nearest = Point(form, AppData.Clamp(middle.x, rect.x + inside, right), AppData.Clamp(middle.y, rect.y + inside, bottom));
+        int distance = DistanceOf(nearest);
+        // The nearest cell may lie beside a narrow view that shows another part of the land.
+        if (distance > width * height / 2)
+            for (int yi = rect.y + inside; yi <= bottom; yi += step)
+                for (int xi = rect.x + inside; xi <= right; xi += step)
+                    if (Point(form, xi, yi) is var point && DistanceOf(point) is var other && other < distance)
+                        (nearest, distance) = (point, other);
+        return nearest;
+
+        // Up to half of the view's area for all that is in view.
+        int DistanceOf((int X, int Y) point) => Math.Max(Math.Abs(point.X - width / 2) * height, Math.Abs(point.Y - height / 2) * width);
     }
 
     /// <summary>How much larger than the map's scale the labels are.</summary>

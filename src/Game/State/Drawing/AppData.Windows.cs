@@ -18,7 +18,7 @@ public sealed partial class AppData
     const int CancelTouch = 5;
     const int CancelValue = 65558;
     const int CancelSize = 22;
-    const int TitleWidth = 158;
+    const int TitleSides = 82;
 
     public static readonly int[][] WINDOW_SIZES = [[240, 240], [240, 216], [230, 146], [228, 131], [240, 540], [240, 216]];
 
@@ -110,7 +110,7 @@ public sealed partial class AppData
         if (type == WINDOW_TALK || scale != 100)
             return;
 
-        DrawTitle(g, type, title, w / 2);
+        DrawTitle(g, type, title, w);
         if ((flag & WINDOW_FLAG_CANCEL_BUTTON) == 0)
             return;
         int x = w - (type == WINDOW_DIALOG ? 36 : 26), y = type == WINDOW_DIALOG ? 6 : 2;
@@ -119,13 +119,14 @@ public sealed partial class AppData
     }
 
     /// <summary>Names that players gave may be long: they leave the arrows of a window with pages free.</summary>
-    static void DrawTitle(Graphics g, int type, string title, int centre)
+    static void DrawTitle(Graphics g, int type, string title, int w)
     {
-        int size = type == WINDOW_FULL ? -1 : g.GetFontSize(TitleWidth, title);
+        int room = w - TitleSides;
+        int size = type == WINDOW_FULL || g.StringWidth(Language.LT(title)) <= room ? -1 : g.GetFontSize(room, title);
         if (size != -1)
             g.PushFont(size);
         g.SetColor(DEF_COLOR_WHITE);
-        g.DrawStringBoldLite2(title, centre, type switch { WINDOW_DIALOG => 10, WINDOW_FULL => 57, _ => 8 },
+        g.DrawStringBoldLite2(title, w / 2, type switch { WINDOW_DIALOG => 10, WINDOW_FULL => 57, _ => 8 },
             type == WINDOW_FULL ? fullWindowEdge_ : DEF_WINDOW_TITLE_BOLD_COLOR, Graphics.ANCHOR_CENTER);
         if (size != -1)
             g.PopFont();
