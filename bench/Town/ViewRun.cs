@@ -14,7 +14,7 @@ namespace Bench;
 /// </summary>
 sealed class ViewRun
 {
-    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, MostWindows = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 150, LongRest = 200;
+    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, MostWindows = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 600, LongRest = 200;
     const int Widest = 1, Nearest = 200;
 
     static readonly Vector2 middle_ = new(Width / 2, Height / 2), startButton_ = new(640, Height - 610), buildButton_ = new(1246, 378);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Desktop;
 
 // The changes block by block: whoever draws them with the processor has all pixels of a block at hand until it is finished.
@@ -140,9 +142,9 @@ sealed partial class PictureLog
     void AddPieces(int step, int block, in Area limit, int firstIndex, int indexCount)
     {
         ref var into = ref blocks_[block];
-        for (int i = into.Areas; i < into.AreasEnd; i++)
+        foreach (ref readonly var changed in CollectionsMarshal.AsSpan(blockAreas_)[into.Areas..into.AreasEnd])
         {
-            var area = blockAreas_[i].Cut(limit);
+            var area = changed.Cut(limit);
             if (area.IsEmpty)
                 continue;
             ref var last = ref pieces_[into.Last];

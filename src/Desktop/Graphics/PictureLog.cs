@@ -104,7 +104,7 @@ sealed partial class PictureLog
         }
         if ((buffers & ClearBuffers.Stencil) != 0)
             stencilClearings_++;
-        // Of the others their shapes tell.
+        // Of cleared depths and stencils the shapes after them tell.
         if ((buffers & ClearBuffers.Color) != 0)
             shapes_.Add(new(Mix((ulong)buffers, color), 0, grid_.Whole, -1, 0, 0));
         if (!bounds.IsEmpty)

@@ -3,7 +3,7 @@ namespace Desktop;
 /// <summary>The shapes of a picture in the order of drawing, kept until the next one is compared with them.</summary>
 sealed class ShapeList
 {
-    /// <summary>A triangle, the two of a parallelogram, or a clearing.</summary>
+    /// <summary>A triangle, the two of a parallelogram, or a clearing of colours.</summary>
     /// <param name="Sum">Where it is equal, all but the depth is.</param>
     /// <param name="Depth">Grows from the back to the front, as <see cref="MakeDepth"/> has it; 0 where depths neither count nor are left.</param>
     /// <param name="Reach">The tiles that it may touch.</param>
