@@ -136,7 +136,7 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
     public void Present(int windowWidth, int windowHeight, bool isLost = false)
     {
         if (isLost)
-            news_.Add(Screen.Whole);
+            AddNews();
         Present(windowWidth, windowHeight, CollectionsMarshal.AsSpan(news_));
         news_.Clear();
     }

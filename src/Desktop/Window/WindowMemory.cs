@@ -1,5 +1,5 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
-using System.Runtime.Intrinsics;
 using SDL;
 using static SDL.SDL3;
 
@@ -57,11 +57,12 @@ sealed unsafe class WindowMemory
     // Runs for every pixel that is shown.
     static void SwapRedAndBlue(ReadOnlySpan<uint> from, Span<uint> to)
     {
-        var from8 = MemoryMarshal.Cast<uint, Vector256<uint>>(from);
-        var to8 = MemoryMarshal.Cast<uint, Vector256<uint>>(to);
-        for (int i = 0; i < to8.Length; i++)
-            to8[i] = from8[i] & Vector256.Create(0xFF00FF00) | from8[i] >> 16 & Vector256.Create(0xFFu) | (from8[i] & Vector256.Create(0xFFu)) << 16;
-        for (int i = to8.Length * Vector256<uint>.Count; i < to.Length; i++)
-            to[i] = from[i] & 0xFF00FF00 | from[i] >> 16 & 0xFF | (from[i] & 0xFF) << 16;
+        const uint Others = 0xFF00_FF00, Lowest = 0xFF;
+        var blocks = MemoryMarshal.Cast<uint, Vector<uint>>(from);
+        var shown = MemoryMarshal.Cast<uint, Vector<uint>>(to);
+        for (int i = 0; i < shown.Length; i++)
+            shown[i] = blocks[i] & new Vector<uint>(Others) | blocks[i] >>> 16 & new Vector<uint>(Lowest) | (blocks[i] & new Vector<uint>(Lowest)) << 16;
+        for (int i = shown.Length * Vector<uint>.Count; i < to.Length; i++)
+            to[i] = from[i] & Others | from[i] >> 16 & Lowest | (from[i] & Lowest) << 16;
     }
 }

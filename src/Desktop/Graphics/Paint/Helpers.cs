@@ -6,7 +6,7 @@ sealed class Helpers : IDisposable
     const int Most = 3;
 
     readonly Semaphore calls_ = new(0, int.MaxValue), answers_ = new(0, int.MaxValue);
-    Thread[] threads_ = [];
+    Thread[]? threads_;
     Action<int>? work_;
     int next_, count_;
     Exception? failure_;
@@ -14,8 +14,7 @@ sealed class Helpers : IDisposable
     /// <summary>Calls the work with each number below <paramref name="count"/>, and returns when all is done.</summary>
     public void Run(int count, Action<int> work)
     {
-        if (threads_.Length == 0)
-            Start();
+        threads_ ??= Start();
         int woken = Math.Min(threads_.Length, count - 1);
         (work_, next_, count_, failure_) = (work, 0, count, null);
         if (woken > 0)
@@ -31,14 +30,15 @@ sealed class Helpers : IDisposable
             throw new InvalidOperationException("A part of a picture could not be drawn.", failure_);
     }
 
-    void Start()
+    Thread[] Start()
     {
-        threads_ = new Thread[Math.Min(Environment.ProcessorCount - 1, Most)];
-        for (int i = 0; i < threads_.Length; i++)
+        var threads = new Thread[Math.Min(Environment.ProcessorCount - 1, Most)];
+        for (int i = 0; i < threads.Length; i++)
         {
-            threads_[i] = new(Help) { IsBackground = true, Name = "Painter" };
-            threads_[i].Start();
+            threads[i] = new(Help) { IsBackground = true, Name = "Painter" };
+            threads[i].Start();
         }
+        return threads;
     }
 
     void Help()
@@ -66,7 +66,7 @@ sealed class Helpers : IDisposable
     /// <summary>Nothing may be running.</summary>
     public void Dispose()
     {
-        if (threads_.Length > 0)
-            calls_.Release(threads_.Length);
+        if (threads_ is { Length: > 0 and var count })
+            calls_.Release(count);
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Desktop;
 
-/// <summary>Draws by itself, into plain memory. It serves where there is no graphics card: nobody is quicker there than the one who knows what is to be drawn.</summary>
+/// <summary>
+/// Draws with the processor, into plain memory, where there is no graphics card. OpenGL does so there, too, but it compiles machine code for every shader,
+/// takes 100 MB more, and keeps many threads awake for the smallest change.
+/// </summary>
 sealed unsafe partial class PaintDevice : GraphicsDevice
 {
     readonly WindowMemory window_;
