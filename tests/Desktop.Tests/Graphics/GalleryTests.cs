@@ -295,6 +295,43 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         Assert.InRange(Show()[0].R, 100, 255);
     });
 
+    /// <summary>Windows that open one after another each ask for a blurred town, which stands still meanwhile.</summary>
+    [Fact]
+    public void AStillPictureIsBlurredOnlyOnce() => offscreen.Run(() =>
+    {
+        using var target = Offscreen.CreateOffscreen(
+            (g, t) =>
+            {
+                if (!t.IsEmpty)
+                    return false;
+                t.Clear(Graphics.BLACK);
+                g.FillRect(16, 8, 32, 16, Graphics.RED);
+                return true;
+            },
+            null,
+            (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
+                (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
+            0, 1);
+        Rgba32[] OpenWindow()
+        {
+            target.Blur = true;
+            target.Render();
+            target.Blur = false;
+            target.Render();
+            var pixels = new Rgba32[64 * 32];
+            target.Image.GetImage()!.GetPixels(pixels);
+            return pixels;
+        }
+
+        target.Render();
+        var once = OpenWindow();
+        Assert.InRange(once[(16 * 64) + 16].R, 50, 200);
+        Assert.Equal(once, OpenWindow());
+        target.isEmpty_ = true;
+        target.Render();
+        Assert.Equal(once, OpenWindow());
+    });
+
     [Fact]
     public void LaterPicturesCoverEarlierOnesInAnImageWhateverTheirMaterial() => offscreen.Run(() =>
     {

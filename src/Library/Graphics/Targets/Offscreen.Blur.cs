@@ -6,6 +6,9 @@ public sealed partial class Offscreen
     bool blur_;
     int blurFrame_;
 
+    /// <summary>Blurred once, a picture stays so until another one is drawn: windows that follow each other would leave nothing of it.</summary>
+    bool isBlurred_;
+
     /// <summary>How often the same picture is blurred before it stays.</summary>
     public int BlurCount { get; set; } = 2;
 
@@ -20,7 +23,7 @@ public sealed partial class Offscreen
             blurObject_ ??= new(GameHost.Current.Graphics);
             blurObject_.iterations = 1;
             blurObject_.blurSpread = 1;
-            blurObject_.Enabled = value;
+            blurObject_.Enabled = value && !isBlurred_;
             blurFrame_ = 0;
             if (value)
                 Image.touchTasksNum_ = 0;
@@ -37,6 +40,7 @@ public sealed partial class Offscreen
     /// <summary>A new picture comes, which is sharp.</summary>
     void RenewBlur()
     {
+        isBlurred_ = false;
         if (!blur_ || blurObject_!.Enabled)
             return;
         blurObject_.Enabled = true;
@@ -48,6 +52,7 @@ public sealed partial class Offscreen
         if (blurObject_ is not { Enabled: true })
             return;
         WriteTasks();
+        isBlurred_ = true;
         blurObject_.Apply((IRenderTarget)Image.GetImage()!);
     }
 
