@@ -259,6 +259,31 @@ public sealed class PlacingByHandTests : IDisposable
     }
 
     [Fact]
+    public void AnAvenueLiesUnderTheMouse()
+    {
+        var input = town_.State.Host.Input;
+        var view = GameView.GetInstance();
+        view.SetSize(1280, 800);
+        var pixel = Coordinate.CellLocationToIsometric(12, 12, 24, 24);
+        var form = new GameForm(GameForm.MODE_NORMAL, false) { view_ = view, camX_ = pixel.x - 500, camY_ = pixel.y - 350 };
+        town_.State.Game.frmGame_ = form;
+        Choose(Avenue);
+        system_.Update(0);
+        var pointed = new HashSet<(int, int)>();
+        for (int x = 400; x < 600; x += 10)
+        {
+            input.MousePosition = new(x, 400);
+            system_.Update(0);
+            int[] local = view.ScreenTouchToLocal(x, Numeric.ToInt(town_.State.Host.Window.Height - 400));
+            var (mapX, mapY) = form.ToMapPoint(local[0], local[1]);
+            var cell = Coordinate.IsometricToCellLocation(mapX, mapY, 24, 24);
+            pointed.Add((cell.x % 2, cell.y % 2));
+            Assert.Equal((cell.x - cell.x % 2, cell.y - cell.y % 2, 4), Selected);
+        }
+        Assert.Equal(4, pointed.Count);
+    }
+
+    [Fact]
     public void TheCursorWaitsOnFreeGroundBesideARoad()
     {
         var view = GameView.GetInstance();

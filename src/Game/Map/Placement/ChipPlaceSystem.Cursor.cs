@@ -49,8 +49,10 @@ public partial class ChipPlaceSystem
         y -= unitHeight / 2;
         if (chip.IsRoadWay)
         {
-            x += x % chip.sizeWidth;
-            y += y % chip.sizeHeight;
+            // Its pieces lie on a grid. The mouse means the piece that it points at.
+            int side = mouse_.IsLeading ? -1 : 1;
+            x += side * (x % chip.sizeWidth);
+            y += side * (y % chip.sizeHeight);
         }
         endLocation_.x = x;
         endLocation_.y = y;
