@@ -55,15 +55,18 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     /// <summary>Trees and other plants.</summary>
     public static HashSet<Entity> GetNatureList() => natures_.Entities;
 
+    /// <summary>Those of them that grow on the town's own land.</summary>
+    public static IEnumerable<Entity> GetOwnNature() => GetNatureList().Where(static plant => !EntityManager.IsWild(plant));
+
     public static int GetIndustryCount() => buildingIndustryCount;
 
-    /// <summary>How many chips of a kind stand on the map or are being built.</summary>
+    /// <summary>How many chips of a kind stand in the town or are being built. What grows on land that isn't the town's yet doesn't count.</summary>
     public static int GetBuildNum(int mapChipDataId)
     {
         bool plant = Data.mapChipData[mapChipDataId].type == MapChipData.TYPE_PLANT;
         int count = plant ? 0 : ConstructionSystem.GetBuildNum(mapChipDataId);
         foreach (var entity in plant ? GetNatureList() : GetBuildingList())
-            if (entity.mapChip.dataId == mapChipDataId)
+            if (entity.mapChip.dataId == mapChipDataId && !(plant && EntityManager.IsWild(entity)))
                 count++;
         return count;
     }
@@ -72,7 +75,7 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
     public static int[] GetBuildNums()
     {
         int[] counts = new int[Data.mapChipData.Length];
-        foreach (var plant in GetNatureList())
+        foreach (var plant in GetOwnNature())
             if (plant.mapChip.data.type == MapChipData.TYPE_PLANT)
                 counts[plant.mapChip.dataId]++;
         foreach (var building in GetBuildingList())

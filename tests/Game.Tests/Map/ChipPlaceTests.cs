@@ -3,7 +3,7 @@ namespace Town.Tests;
 /// <summary>A road, a house and a shop on a fresh town: paid, built and joined.</summary>
 public sealed class ChipPlaceTests : IDisposable
 {
-    const int Grass = 0, Road = 1, Shop = 2, House = 3, Site = 13, Base = 17;
+    const int Grass = 0, Road = 1, Shop = 2, House = 3, Tree = 4, Site = 13, Base = 17;
 
     readonly TownGround town_ = new("........", "........", "........", "........", "........", "........", "........", "........");
 
@@ -14,6 +14,7 @@ public sealed class ChipPlaceTests : IDisposable
         chips[Base] = new() { type = MapChipData.TYPE_LAND, flag_ = MapChipData.FLAG_HAVE_NO_LIMIT };
         chips[Site] = new() { type = MapChipData.TYPE_CONSTRUCTION };
         chips[Road] = new() { type = MapChipData.TYPE_FLOOR, setCost = 30, flag_ = MapChipData.FLAG_HAVE_NO_LIMIT | MapChipData.FLAG_STRAIGHT_SELECT | MapChipData.FLAG_NO_CONSTRUCTION };
+        chips[Tree] = new() { type = MapChipData.TYPE_PLANT };
         chips[Shop] = Building(MapChipData.TYPE_BUILDING, 2, 2, 0);
         chips[House] = Building(MapChipData.TYPE_HOUSE, 1, 2, 1);
         foreach (var chip in chips)
@@ -135,5 +136,21 @@ public sealed class ChipPlaceTests : IDisposable
         Assert.Contains(shop, BuildingSystem.GetBuildingList());
         Assert.Equal((4, 4), MapSystem.GetEntrancePos(shop, false));
         Assert.Equal([(4, 4), (4, 5), (3, 5)], PathFindingSystem.FindPath(PathFindingSystem.GetNodeGraph()!, 4, 4, 3, 5)!.Select(node => (node.xi_, node.yi_)));
+    }
+
+    [Fact]
+    public void OnlyTheTownsOwnPlantsAreCounted()
+    {
+        Town.Data.groupAreaData = RuleState.Rows(
+            new GroupAreaData { groupId = 0, openState_ = GroupAreaData.OPEN_STATE_GET_AREA },
+            new GroupAreaData { groupId = 1, openState_ = GroupAreaData.OPEN_STATE_CLOSE });
+        for (int x = 0; x < 5; x++)
+        {
+            MapSystem.GetMapChip(x, 0, false)!.AddAreaGroup(x < 2 ? 0 : 1);
+            town_.Place(Tree, x, 0, 1, 1).AddNature();
+        }
+        Assert.Equal((2, 2), (BuildingSystem.GetBuildNum(Tree), BuildingSystem.GetBuildNums()[Tree]));
+        Town.Data.groupAreaData[1].openState_ = GroupAreaData.OPEN_STATE_GET_AREA;
+        Assert.Equal((5, 5), (BuildingSystem.GetBuildNum(Tree), BuildingSystem.GetBuildNums()[Tree]));
     }
 }

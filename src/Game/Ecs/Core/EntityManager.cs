@@ -184,8 +184,11 @@ public class EntityManager(int componentTypesCount)
     {
         if (entity.Check(Entity.FLAG_NOT_SERIALIZE))
             return false;
-        return !entity.hasMapChip || !(IsInClosedArea(entity) || (entity.cell?.parent is { } parent && IsInClosedArea(parent)));
+        return !entity.hasMapChip || !IsWild(entity);
     }
+
+    /// <summary>Whether it stands on land that isn't the town's yet.</summary>
+    internal static bool IsWild(Entity entity) => IsInClosedArea(entity) || (entity.cell?.parent is { } parent && IsInClosedArea(parent));
 
     static bool IsInClosedArea(Entity entity)
         => entity.areaGroup is { } area && GroupAreaData.GetDataForGroupId(area.groupId) is { isOpen: false };

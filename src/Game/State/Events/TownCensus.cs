@@ -40,7 +40,7 @@ sealed class TownCensus
         if (!countedPlants_)
         {
             plants_.Clear();
-            foreach (var entity in BuildingSystem.GetNatureList())
+            foreach (var entity in BuildingSystem.GetOwnNature())
                 Add(plants_, entity.mapChip.dataId);
             countedPlants_ = true;
         }

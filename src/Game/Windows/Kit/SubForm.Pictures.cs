@@ -4,13 +4,17 @@ namespace Town;
 public partial class SubForm
 {
     /// <summary>The picture of a building, made smaller when it is wider than its place.</summary>
+    /// <param name="flip">The door is on the other side. A building that can be turned is turned, so that its signs can be read; any other is mirrored.</param>
     public void DrawWidthFitMapchipImage(Graphics g, int x, int y, int mapchipId, int widthSize, int anchor, bool flip, int dir, int heightSize = int.MaxValue)
     {
         if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.GetResource()) is not { } res
-            || SpritePart.FindImage(res, chip.img) is not { } image || SpritePart.FindSeb(res, chip.seb)?.GetSprite(0, dir) is not { } part)
+            || SpritePart.FindImage(res, chip.img) is not { } image || SpritePart.FindSeb(res, chip.seb) is not { } seb || seb.GetSprite(0, dir) is not { } part)
         {
             return;
         }
+        int left = 0;
+        if (flip && seb.GetSprite(0, MapSystem.GetDirSebLayer(Direction.RIGHT)) is { } turned)
+            (part, left, flip) = (turned, turned[Seb.SP_U], false);
         int ownW = part[Seb.SP_W], ownH = part[Seb.SP_H];
         widthSize = (int)Math.Min(widthSize, (long)heightSize * ownW / Math.Max(ownH, 1));
         int w = Math.Min(widthSize, ownW), h = widthSize < ownW ? (int)(widthSize / (double)ownW * ownH) : ownH;
@@ -24,7 +28,7 @@ public partial class SubForm
             y -= h;
         if (flip)
             g.SetFlipMode(Graphics.FLIP_HORIZONTAL);
-        g.DrawScaledImage(image, x, y, w, h, 0, 0, ownW, ownH);
+        g.DrawScaledImage(image, x, y, w, h, left, 0, ownW, ownH);
         if (flip)
             g.SetFlipMode(Graphics.FLIP_NONE);
     }

@@ -57,7 +57,7 @@ public sealed class TownInfoWindow : WindowKind
             monthly += building.parameter.paramSet.Get(Param.MonthlyProfit)?.value ?? 0;
         }
         int buildings = counts.Sum() - counts[MapChipData.FACILITY_TYPE_OTHER];
-        counts[MapChipData.FACILITY_TYPE_LANDSCAPE] = BuildingSystem.GetNatureList()
+        counts[MapChipData.FACILITY_TYPE_LANDSCAPE] = BuildingSystem.GetOwnNature()
             .Count(static nature => nature.mapChip.GetData().facilityType == MapChipData.FACILITY_TYPE_LANDSCAPE);
 
         Add("住民の数", Language.LT("<0>人", HumanSystem.CountResidents())!);
