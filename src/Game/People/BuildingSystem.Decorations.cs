@@ -8,6 +8,14 @@ public partial class BuildingSystem
     const int LightRate = 20;
     const int NatureHours = 3;
 
+    /// <summary>The sprite of the fence that has lamps.</summary>
+    const int LampFence = 8;
+
+    /// <summary>Whatever is put on the ground and is neither a building nor a plant.</summary>
+    static readonly LiveSet streets_ = new(Filter
+        .And(ComponentType.MapChip, ComponentType.Cell, ComponentType.MapChipRect)
+        .Nor(ComponentType.Building, ComponentType.Construction, ComponentType.Nature));
+
     /// <summary>Shows over each building of how many districts it is part.</summary>
     public static void CheckCombiFlag()
     {
@@ -88,8 +96,45 @@ public partial class BuildingSystem
                     LightUp(entity, data);
             }
         }
-        if (inOrder)
+        if (SwitchLamps(lit) && inOrder)
             lightsChecked_ = state;
+    }
+
+    /// <summary>Lamps stand on the fences along main streets.</summary>
+    /// <returns>Whether all of them are as they should be.</returns>
+    static bool SwitchLamps(bool lit)
+    {
+        bool inOrder = true;
+        foreach (var street in streets_.Entities)
+        {
+            if (street.mapChip.data is not { IsRoadWay: true } data || !data.ExsitNightImage())
+                continue;
+            foreach (int side in Direction.DIRECTIONS)
+            {
+                var lamp = street.cell.SearchChildHasRail(side);
+                if (!lit && lamp != null)
+                {
+                    CellSystem.DestroyChild(street, lamp);
+                }
+                else if (lit && lamp == null && RailPlaceSystem.GetRail(street, side) is { seb.id: LampFence } fence)
+                {
+                    inOrder = false;
+                    if (Random.Hits(LightRate))
+                        LightLamp(street, fence, side);
+                }
+            }
+        }
+        return inOrder;
+    }
+
+    static void LightLamp(Entity street, Entity fence, int side)
+    {
+        var map = World.world.map!;
+        var lamp = World.world.CreateWall(street.cell.xi, street.cell.yi, 0, AppData.RSRES_CHIP_NIGHT, fence.seb.id, fence.image.texId, map.stepX, map.stepZ, side);
+        if (fence.hasInvisible)
+            lamp.AddInvisible();
+        // A child of the street, as the fence is: where the fence goes, its lamp goes, too.
+        CellSystem.AddChild(street, lamp);
     }
 
     static void LightUp(Entity entity, MapChipData data)

@@ -309,6 +309,33 @@ public sealed class TownPeopleTests : IDisposable
         bool IsLit() => shop.cell.SearchChildHasNightMapChipOf(Shop) != null;
     }
 
+    [Fact]
+    public void LampsShineAlongAMainStreetUntilTheirFenceGoes()
+    {
+        var kind = Town.Data.mapChipData[TownGround.Road];
+        (kind.flag_, kind.res, kind.seb) = (MapChipData.FLAG_EXSIT_NIGHT, AppData.RSFILENAMESS[AppData.RS_RESOURCE][AppData.RSRES_CHIP], 7);
+        var street = town_.Place(TownGround.Road, 2, 2, 2, 2).AddImage([8], -1);
+        var rails = new RailPlaceSystem();
+        World.world.AddSystem(rails);
+        rails.Init(World.world);
+        rails.PlaceRails(street, 1 << Direction.UP | 1 << Direction.LEFT, 8, 8);
+        PassTo(20, 2);
+        RailPlaceSystem.DestroyRail(street, Direction.UP);
+        Assert.Equal((1, 2), (Lamps(), street.cell.children.Count));
+        PassTo(12, 0);
+        Assert.Single(street.cell.children);
+
+        void PassTo(int hour, int lamps)
+        {
+            Game.AddGameTime(hour * 3600 - Game.GetGameTime());
+            for (int step = 0; step < 4000 && lamps != Lamps(); step++)
+                World.world.Update(0);
+            Assert.Equal(lamps, Lamps());
+        }
+
+        int Lamps() => Direction.DIRECTIONS.Count(side => street.cell.SearchChildHasRail(side) != null);
+    }
+
     [Theory]
     [InlineData(3, 50, 200, true, false)]
     [InlineData(3, 49, 200, false, true)]

@@ -32,7 +32,7 @@ static class PictureSteps
         yield return ("animal", () => things.Value.Animals());
         yield return ("vehicle", () => things.Value.Vehicles());
         yield return ("treasure", () => things.Value.Treasures());
-        yield return ("chip_night", () => things.Value.RoadLights());
+        yield return ("chip_night", () => Centre(things.Value.RoadLights()));
         var eventTown = new Lazy<TownPictures>(() => new TownPictures(spring.Value, tables.Value["MapChip"]));
         foreach (var (name, paint) in GetDisplay(source, spring))
             yield return (name, name.StartsWith("ev_map", StringComparison.Ordinal) ? () => paint().Join(Centre(eventTown.Value.EventTown(name))) : paint);

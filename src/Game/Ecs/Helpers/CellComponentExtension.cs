@@ -25,11 +25,12 @@ public static class CellComponentExtension
         return found;
     }
 
-    public static Entity? SearchChildHasRail(this CellComponent cell)
+    /// <summary>The lit lamp on the fence along a side.</summary>
+    public static Entity? SearchChildHasRail(this CellComponent cell, int side)
     {
         var children = cell.children;
         for (int i = 0; i < children.Count; i++)
-            if (children[i] is var child && child.hasDirection && child.seb is { res: AppData.RSRES_CHIP_NIGHT } seb && RailPlaceSystem.CheckRailSeb(seb))
+            if (children[i] is var child && child.direction is { } direction && direction.dir == side && child.seb is { res: AppData.RSRES_CHIP_NIGHT } seb && RailPlaceSystem.CheckRailSeb(seb))
                 return child;
         return null;
     }

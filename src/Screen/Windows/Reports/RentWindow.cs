@@ -40,7 +40,7 @@ public sealed partial class RentWindow : WindowKind
             if (Form.frame_ == 1)
                 Game.PlaySe(StatementSound);
             Form.scrollList_!.Update(true);
-            if (Game.IsPushSoftLabel(AppData.SOFT_MODORU, Canvas.KEY_USER2))
+            if (Game.IsPushSoftLabel(AppData.SOFT_MODORU, Canvas.KEY_USER2 | Canvas.KEY_SELECT))
                 Close();
             return;
         }

@@ -65,7 +65,7 @@ public sealed class PetOrVehicleWindow : SceneKind
         g.ClipRect(2, 2, 228, 114, true);
         g.PushRenderMode(Graphics.OP_REPL, light, 255 - light);
         if (Form.animalData_ is { } pet)
-            Game.DrawAnimal(g, Graph.Easing(278, 180, MoveFrames, move, 0), 76, PetSprite, Form.loopCounter_, pet, 100);
+            Game.DrawAnimal(g, Graph.Easing(278, 180, MoveFrames, move, 0), 92, PetSprite, Form.loopCounter_, pet, 100);
         else if (Form.vehicleData_ is { } vehicle)
             Game.DrawVehicle(g, Graph.Easing(328, 180, MoveFrames, move, 0), Graph.Easing(15, 89, MoveFrames, move, 0), Form.loopCounter_, VehicleDirection, vehicle, chara_, 100);
         g.PopRenderMode();
