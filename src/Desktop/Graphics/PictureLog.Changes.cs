@@ -17,9 +17,6 @@ sealed partial class PictureLog
     /// <summary>By tiles.</summary>
     bool[] changed_ = [];
 
-    /// <summary>By the shapes of the picture before.</summary>
-    bool[] kept_ = [];
-
     /// <summary>The parts of the target that have changed. They don't overlap.</summary>
     public List<Area> Areas { get; } = [];
 
@@ -40,7 +37,7 @@ sealed partial class PictureLog
             sums.Fill(Mix((ulong)Number, 0));
         }
         shapes_.SortByDepth();
-        Compare(target.Shapes);
+        Compare(target.Shapes, target.Whole);
         (target.Shapes, shapes_) = (shapes_, target.Shapes);
         shown_ = target.Shapes;
         FindAreas();
@@ -49,13 +46,11 @@ sealed partial class PictureLog
         return Areas.Count > 0;
     }
 
-    /// <summary>Finds the tiles on which something has come, gone or changed.</summary>
-    void Compare(ShapeList old)
+    /// <summary>Finds the tiles on which something has come, gone or changed, and is seen.</summary>
+    void Compare(ShapeList old, in Area whole)
     {
         var partners = matcher_.Match(old, shapes_);
-        if (kept_.Length < old.Count)
-            kept_ = new bool[Math.Max(old.Count, kept_.Length * 2)];
-        kept_.AsSpan(0, old.Count).Clear();
+        int next = 0;
         for (int i = 0; i < partners.Length; i++)
         {
             ref readonly var shape = ref shapes_.Shapes[i];
@@ -64,13 +59,37 @@ sealed partial class PictureLog
                 Mark(shape.Reach);
                 continue;
             }
-            kept_[partners[i]] = true;
+            // Partners come in the same order: so far, all changes lie below this shape.
+            for (; next < partners[i]; next++)
+                Mark(old.Shapes[next].Reach);
+            ref readonly var partner = ref old.Shapes[next++];
             if (shape.FirstContent >= 0)
-                MarkContents(shape, shapes_.GetContents(shape), old.GetContents(old.Shapes[partners[i]]));
+                MarkContents(shape, shapes_.GetContents(shape), old.GetContents(partner));
+            else if (shape.Cover >= 0 && partner.Cover >= 0)
+                Hide(shape, whole);
         }
-        for (int i = 0; i < old.Count; i++)
-            if (!kept_[i])
-                Mark(old.Shapes[i].Reach);
+        for (; next < old.Count; next++)
+            Mark(old.Shapes[next].Reach);
+    }
+
+    /// <summary>Forgets the changes that nobody sees below a shape.</summary>
+    void Hide(in ShapeList.Shape shape, in Area whole)
+    {
+        ref readonly var step = ref steps_[shape.Cover];
+        var corners = indices_.AsSpan(shape.FirstIndex, shape.IndexCount);
+        var places = new Corners(vertices_[corners[0]], vertices_[corners[1]], vertices_[corners[2]], vertices_[corners[5]], step.ToPixels);
+        var inside = places.Inside.Cut(step.Limit);
+        var source = new Source(places, step.Texture!);
+        for (int row = shape.Reach.Bottom; row <= shape.Reach.Top; row++)
+            for (int column = shape.Reach.Left; column <= shape.Reach.Right; column++)
+            {
+                ref bool changed = ref changed_[row * grid_.Columns + column];
+                if (!changed)
+                    continue;
+                var tile = new TileGrid.Range((ushort)column, (ushort)row, (ushort)column, (ushort)row).Area.Cut(whole);
+                var (low, high) = source.Find(tile);
+                changed = tile.Cut(inside) != tile || !step.Texture!.Hides(low, high);
+            }
     }
 
     void Mark(in TileGrid.Range reach)

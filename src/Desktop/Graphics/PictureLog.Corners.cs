@@ -36,6 +36,11 @@ sealed partial class PictureLog
         /// <summary>The pixels that it may draw: those whose middle it covers.</summary>
         public Area Around => Round(-Rounding);
 
+        /// <summary>The pixels that a parallelogram draws in any case.</summary>
+        public Area Inside => IsUpright(placeA_ - placeB_) && IsUpright(placeB_ - placeC_) ? Round(Rounding) : Area.None;
+
+        static bool IsUpright(Vector2 edge) => Math.Min(Math.Abs(edge.X), Math.Abs(edge.Y)) < Rounding / 2;
+
         public (float Near, float Far) GetDepths(in Matrix4x4 matrix)
         {
             var depths = new Vector4(a_.Position.Z, b_.Position.Z, c_.Position.Z, d_.Position.Z) * matrix.M33 + new Vector4(matrix.M43);

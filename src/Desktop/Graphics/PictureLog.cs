@@ -48,6 +48,9 @@ sealed partial class PictureLog
         }
     }
 
+    /// <summary>On so many tiles a shape has to be before it pays to look what it hides.</summary>
+    const int LeastCover = 16;
+
     static int pictures_;
 
     Step[] steps_ = new Step[256];
@@ -136,7 +139,7 @@ sealed partial class PictureLog
         (step.FirstShape, step.FirstIndex) = (shapes_.Count, indexCount_);
         var vertices = vertices_.AsSpan(firstVertex);
         var triangles = mesh.Indices.Slice(firstIndex, indexCount);
-        var drawn = Area.None;
+        bool mayCover = Covers(state) && !UsesStencil;
         for (int i = 0, count; i + 2 < triangles.Length; i += count)
         {
             count = i + 5 < triangles.Length && IsQuad(vertices, triangles.Slice(i, 6)) ? 6 : 3;
@@ -144,7 +147,6 @@ sealed partial class PictureLog
             var area = corners.Around.Cut(limit);
             if (area.IsEmpty)
                 continue;
-            drawn = drawn.Join(area);
             ulong sum = corners.Mix(seed), depth = 0;
             if (hasDepth)
             {
@@ -156,7 +158,11 @@ sealed partial class PictureLog
             }
             var reach = TileGrid.Find(area);
             int firstContent = texture.KnownTiles is { } known ? AddContents(known, texture, corners, area, reach, ref sum) : -1;
-            shapes_.Add(new(sum, depth, reach, firstContent, indexCount_, count));
+            // With no depths around, it is seen whatever lies below, and what follows doesn't depend on that either.
+            bool isCover = mayCover && count == 6 && reach.Count >= LeastCover && vertices[triangles[i]].Color.A == byte.MaxValue && depths_.Cut(area).IsEmpty;
+            shapes_.Add(new(sum, depth, reach, firstContent, indexCount_, count, isCover ? stepCount_ : -1));
+            if (state.DepthWrite)
+                depths_ = depths_.Join(area);
             var indices = Take(ref indices_, ref indexCount_, count);
             for (int n = 0; n < indices.Length; n++)
                 indices[n] = triangles[i + n] + firstVertex;
@@ -164,13 +170,17 @@ sealed partial class PictureLog
         if (shapes_.Count == step.FirstShape)
             return;
         UsesStencil |= state.Stencil;
-        if (state.DepthWrite)
-            depths_ = depths_.Join(drawn);
         (step.ShapeCount, step.IndexCount) = (shapes_.Count - step.FirstShape, indexCount_ - step.FirstIndex);
         (step.Values, step.ValueCount) = (valueCount_, values.Length);
         values.CopyTo(Take(ref values_, ref valueCount_, values.Length));
         Take(ref steps_, ref stepCount_, 1)[0] = step;
     }
+
+    /// <summary>Whether solid pixels leave nothing of what is below them.</summary>
+    static bool Covers(in RenderState state) =>
+        state is { ColorWrite: true, Stencil: false, Pixels: { Spreads: false, Test: not AlphaTest.DropsSolid } }
+        && (!state.Blend || state is { BlendOperation: BlendOperation.Add, SourceColor: BlendFactor.SourceAlpha, DestinationColor: BlendFactor.OneMinusSourceAlpha }
+            && state is { SourceAlpha: BlendFactor.One, DestinationAlpha: BlendFactor.OneMinusSourceAlpha or BlendFactor.Zero });
 
     /// <summary>Adds what a shape shows of a texture that changes in parts.</summary>
     /// <returns>Where the numbers for its tiles begin; -1 for a small shape, which is the same as a whole or not at all.</returns>

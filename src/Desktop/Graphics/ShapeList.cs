@@ -8,7 +8,8 @@ sealed class ShapeList
     /// <param name="Depth">Grows from the back to the front, as <see cref="MakeDepth"/> has it; 0 where depths neither count nor are left.</param>
     /// <param name="Reach">The tiles that it may touch.</param>
     /// <param name="FirstContent">Where the sums of what a large texture shows begin, one for each tile; -1 when the shape's own sum has them.</param>
-    public readonly record struct Shape(ulong Sum, ulong Depth, TileGrid.Range Reach, int FirstContent, int FirstIndex, int IndexCount);
+    /// <param name="Cover">The step to which it belongs when it may hide all below it; otherwise -1.</param>
+    public readonly record struct Shape(ulong Sum, ulong Depth, TileGrid.Range Reach, int FirstContent, int FirstIndex, int IndexCount, int Cover = -1);
 
     const int DepthBits = 32, NumberBits = 22, MostClearings = (1 << (64 - DepthBits - NumberBits)) - 1;
 

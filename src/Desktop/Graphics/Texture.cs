@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Desktop;
 
 /// <summary>Pixels, as the log of a picture knows them. The devices keep them.</summary>
@@ -38,6 +40,9 @@ abstract class Texture : ITexture
     /// <summary>What the texture shows in each tile; null while only <see cref="Content"/> tells.</summary>
     public TileGrid? KnownTiles => Content == tiledContent_ ? Tiles : null;
 
+    /// <summary>Where it is solid; null while nobody knows.</summary>
+    SolidGrid? solids_;
+
     protected bool HasAlpha => Format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444;
 
     public TextureFilter Filter
@@ -75,8 +80,13 @@ abstract class Texture : ITexture
             throw new ArgumentException($"{width} x {height} pixels are more than {pixels.Length}.", nameof(pixels));
         var part = new Area(x, y, x + width, y + height);
         ChangePart(part);
+        // Of what is drawn on a target only the colours are known.
+        solids_ = HasAlpha && part == Whole && this is not IRenderTarget ? new(width, height, pixels) : null;
         Write(part, pixels);
     }
+
+    /// <summary>Whether these pixels hide all below them, as far as it is known.</summary>
+    public bool Hides(Vector2 low, Vector2 high) => !HasAlpha || solids_?.IsSolid(low, high) == true;
 
     public void GetPixels(Span<Rgba32> pixels)
     {

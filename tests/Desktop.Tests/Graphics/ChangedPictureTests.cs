@@ -114,6 +114,47 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         Assert.Equal((red_, blue_), (At(device, 15), At(device, 45)));
     });
 
+    [Theory]
+    [InlineData("below a solid thing", 20, 255, false, false)]
+    [InlineData("beside it", 150, 255, false, true)]
+    [InlineData("below its clear corner", 0, 255, false, true)]
+    [InlineData("below a soft one", 20, 254, false, true)]
+    [InlineData("before it", 20, 255, true, true)]
+    public void Only_changes_that_are_seen_are_drawn(string where, int x, byte alpha, bool isBefore, bool isSeen) => offscreen.Run(() =>
+    {
+        const int Size = 120, Corner = 10;
+        var device = offscreen.Host.Window.Device;
+        using var shader = device.CreateShader("Window", Vertex, PatternFragment, new()
+        {
+            DepthWrite = false,
+            DepthTest = CompareFunction.Always,
+            Blend = true,
+            SourceColor = BlendFactor.SourceAlpha,
+            DestinationColor = BlendFactor.OneMinusSourceAlpha,
+        });
+        using var mesh = device.CreateMesh();
+        using var texture = device.CreateTexture(Size, Size, HostPixelFormat.Argb32);
+        texture.SetPixels(0, 0, Size, Size, [.. Enumerable.Range(0, Size * Size).Select(static i => i % Size < Corner && i / Size < Corner ? default : white_)]);
+        device.SetTarget(null);
+
+        bool Show(Rgba32 color)
+        {
+            device.BeginPicture();
+            Fill(device, mesh, shader, red_, 0, 0, size: 200);
+            if (!isBefore)
+                Fill(device, mesh, shader, color, x, 0);
+            Fill(device, mesh, shader, white_ with { A = alpha }, 0, 0, texture, to: 1, size: Size);
+            if (isBefore)
+                Fill(device, mesh, shader, color, x, 0);
+            return device.EndPicture();
+        }
+
+        Show(green_);
+        Assert.True(Show(blue_) == isSeen, where);
+        if (alpha == byte.MaxValue)
+            Assert.Equal(isSeen ? blue_ : white_, At(device, x + 5));
+    });
+
     [Fact]
     public void What_lies_between_two_changes_is_left_alone() => offscreen.Run(() =>
     {
@@ -198,7 +239,7 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         var device = offscreen.Host.Window.Device;
         // The large one is shared by several threads where the processor draws.
         var (width, height) = isTarget ? (2000, 1500) : (device.ScreenWidth, device.ScreenHeight);
-        var random = new Random(7);
+        var random = new Random(1028);
         using var target = isTarget ? device.CreateTarget(width, height, HostPixelFormat.Argb32) : null;
         using var texture = device.CreateTexture(TextureSize, TextureSize, HostPixelFormat.Argb32);
         // A quarter of it is of one colour, one is clear, one soft, and one solid.
@@ -225,7 +266,11 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         for (int i = 1; i < Things; i++)
             things[i] = MakeThing();
 
-        (Vector2, Vector2, Vector2, Vector2, float, Rgba32, int) MakeThing() => (
+        // One of four is like a window: large, and solid but for its lower edge.
+        (Vector2, Vector2, Vector2, Vector2, float, Rgba32, int) MakeThing() => random.Next(4) == 0
+            ? (new(random.Next(width) + 0.3f, random.Next(height) + 0.3f), new(random.Next(100, 400), random.Next(100, 400)),
+                new(0.5f, 0.4375f), new(0.5f), random.Next(1, 80) / 100f, white_, random.Next(shaders.Length))
+            : (
             // The edge of a texel never lies in the middle of a pixel, where it could fall to either side.
             new(random.Next(width) + 0.3f, random.Next(height) + 0.3f), new(random.Next(1, 200), random.Next(1, 200)),
             new(random.Next(5) / 8f, random.Next(5) / 8f), new(random.Next(1, 4) / 8f, random.Next(1, 4) / 8f), random.Next(1, 80) / 100f,
@@ -320,15 +365,16 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
         Assert.Equal([new(Step, Step, Step, 255), red_], [At(device, 5), At(device, 45)]);
     });
 
-    /// <summary>A square of ten pixels.</summary>
-    /// <param name="from">The one place of the texture that it shows, along both sides.</param>
-    static void Fill(GraphicsDevice device, IMesh mesh, IShader shader, Rgba32 color, float x, float depth, ITexture? texture = null, float from = 0)
+    /// <summary>A square at the lower edge.</summary>
+    /// <param name="from">Where it begins in the texture, along both sides.</param>
+    /// <param name="to">Where it ends there; otherwise it shows that one place.</param>
+    static void Fill(GraphicsDevice device, IMesh mesh, IShader shader, Rgba32 color, float x, float depth, ITexture? texture = null, float from = 0, float? to = null, float size = 10)
     {
-        const float Size = 10;
+        float end = to ?? from;
         device.SetProjection(Matrix4x4.CreateOrthographicOffCenter(0, device.ScreenWidth, 0, device.ScreenHeight, -1, 1));
         mesh.SetVertices([
-            new() { Position = new(x, 0, depth), TexCoord = new(from), Color = color }, new() { Position = new(x + Size, 0, depth), TexCoord = new(from), Color = color },
-            new() { Position = new(x + Size, Size, depth), TexCoord = new(from), Color = color }, new() { Position = new(x, Size, depth), TexCoord = new(from), Color = color },
+            new() { Position = new(x, 0, depth), TexCoord = new(from), Color = color }, new() { Position = new(x + size, 0, depth), TexCoord = new(end, from), Color = color },
+            new() { Position = new(x + size, size, depth), TexCoord = new(end), Color = color }, new() { Position = new(x, size, depth), TexCoord = new(from, end), Color = color },
         ]);
         mesh.SetIndices([0, 1, 2, 0, 2, 3]);
         device.Draw(mesh, 0, 6, shader, texture, Matrix4x4.Identity);
