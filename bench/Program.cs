@@ -4,11 +4,14 @@ using BenchmarkDotNet.Running;
 // "town 3" runs a full town for three months and tells how long its steps take, "dice 12 1" what has become of it after each of twelve months with dice 1,
 // "pace 10 1" plays a new town for ten years with dice 1,
 // "save DIR" keeps a full town for the game's --data, "start 10" starts the built game ten times, "start 10 DIR" in turns with another build in DIR, "memory" tells how much it takes with a full town,
+// "allocations" tells which methods of the town's steps allocate, "allocations view DIR" those of its pictures, with a town that "save" has kept,
 // "view" drags the map of a full town; TOWN_GRAPHICS=card or processor says what draws in the last three. "paint" compares both for typical draws. Everything else is a benchmark's name.
 if (args is ["town", ..])
     TownSteps.Run(Number(1, 1));
 else if (args is ["dice", ..])
     DiceRun.Run(Number(1, 12), Number(2, 0));
+else if (args is ["allocations", "view", var seen])
+    ViewRun.TellAllocations(seen);
 else if (args is ["allocations", ..])
     AllocationStacks.Run(Number(1, 3));
 else if (args is ["save", var folder])

@@ -15,13 +15,19 @@ static class AllocationStacks
     {
         var town = new FullTown();
         Live(town, 1);
+        Tell(() => Live(town, months));
+    }
+
+    /// <summary>Samples what is allocated in the meantime, on any thread.</summary>
+    public static void Tell(Action act)
+    {
         string trace = Path.GetTempFileName();
         using (var session = new DiagnosticsClient(Environment.ProcessId).StartEventPipeSession(
             [new EventPipeProvider("Microsoft-Windows-DotNETRuntime", EventLevel.Verbose, AllocationKeyword)], requestRundown: true))
         {
             using var file = File.Create(trace);
             var copy = session.EventStream.CopyToAsync(file);
-            Live(town, months);
+            act();
             session.Stop();
             copy.Wait();
         }

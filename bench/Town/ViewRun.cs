@@ -14,7 +14,7 @@ namespace Bench;
 /// </summary>
 sealed class ViewRun
 {
-    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, MostWindows = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 600, LongRest = 200;
+    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, MostWindows = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 600, LongRest = 200, SampledFrames = 6000;
     const int Widest = 1, Nearest = 200;
 
     static readonly Vector2 middle_ = new(Width / 2, Height / 2), startButton_ = new(640, Height - 610), buildButton_ = new(1246, 378);
@@ -52,6 +52,26 @@ sealed class ViewRun
         run.Tell("opening the build window", run.OpenBuildWindow, WindowFrames);
         run.Tap(buildButton_);
         run.Rest("a window over the still town", null);
+        run.host_.Dispose();
+    }
+
+    /// <summary>Which methods allocate while nobody touches anything, at both zooms.</summary>
+    public static void TellAllocations(string data)
+    {
+        var run = new ViewRun(data);
+        run.Open();
+        foreach (int scale in (ReadOnlySpan<int>)[Widest, Nearest])
+        {
+            run.Rest($"zoom {scale}", scale);
+            AllocationStacks.Tell(() =>
+            {
+                for (int i = 0; i < SampledFrames; i += RestFrames)
+                {
+                    run.CloseWindows();
+                    run.Frames(RestFrames);
+                }
+            });
+        }
         run.host_.Dispose();
     }
 

@@ -22,8 +22,12 @@ public static class Toast
 
     public static void Draw(Graphics g)
     {
-        if (messages_.Count == 0)
-            return;
+        if (messages_.Count > 0)
+            DrawMessages(g);
+    }
+
+    static void DrawMessages(Graphics g)
+    {
         long now = JSystem.CurrentTimeMillis();
         // A clock set back ends them too.
         messages_.RemoveAll(toast => (ulong)(now - toast.Time) > Lifetime);

@@ -80,7 +80,7 @@ public sealed partial class GamePad : SurfaceBase
         var canvas = Canvas.GetInstance();
         int width = (int)(GetWidth() * 100 / GetScaleRatio()), height = (int)(GetHeight() * 100 / GetScaleRatio());
         int row = height - KeyHeight - BelowKeys - GameView.GetInstance().GetBottomBarHeight();
-        bool isWeb = Array.Exists(WEB_NAMES, name => name.Equals(canvas.GetSoftLabelL(), StringComparison.OrdinalIgnoreCase));
+        bool isWeb = WEB_NAMES.Contains(canvas.GetSoftLabelL(), StringComparer.OrdinalIgnoreCase);
         // The town draws its own buttons; only who takes its picture or chooses an area leaves with the usual key.
         if (!isWeb && FormManagerBase.GetInstance()?.GetTopForm() is TownView { state_: not TownView.STATE_NET_PLACE_SELECT } town && !town.IsCaptureState())
             return;

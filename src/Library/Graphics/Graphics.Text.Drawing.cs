@@ -177,7 +177,7 @@ public partial class Graphics
         int used = font_.GetHeight();
         if (used <= 0)
             return;
-        var font = GetFont(null);
+        var font = GetFont(image.SpareTextFont);
         var box = GetTransRectGUI(0, 0, font.GetWidth(), used, drawStringBox_);
         float perUnit = box.Height() / used;
         float ratio = Math.Min(box.Width() / font.GetWidth(), perUnit);
@@ -288,7 +288,8 @@ public partial class Graphics
                 anchor &= ~ANCHOR_BOTTOM;
                 y -= height;
             }
-            return TextLayout.Draw(this, text, x, y, width, height, color_, lineSpacing_, anchor, false).Width();
+            var (left, _, right) = TextLayout.DrawCached(null, this, text, x, y, width, height, color_, lineSpacing_, anchor, false);
+            return right - left;
         }
         finally
         {

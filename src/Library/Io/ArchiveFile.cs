@@ -11,18 +11,31 @@ public sealed class ArchiveFile(SafeFileHandle file, byte[] key)
     public byte[] Read(int offset, int length)
     {
         byte[] data = new byte[length];
-        for (int done = 0; done < length;)
+        Read(offset, data);
+        return data;
+    }
+
+    public void Read(int offset, Span<byte> data)
+    {
+        for (int done = 0; done < data.Length;)
         {
-            int count = RandomAccess.Read(file, data.AsSpan(done), offset + done);
-            done += count > 0 ? count : throw EOFException.Short(length, done);
+            int count = RandomAccess.Read(file, data[done..], offset + done);
+            done += count > 0 ? count : throw EOFException.Short(data.Length, done);
         }
         Encrypter.Encode(data, key, offset);
-        return data;
     }
 }
 
 /// <summary>One entry of an archive.</summary>
 public readonly record struct ArchivePart(ArchiveFile File, int Offset, int Length)
 {
-    public byte[] Read() => File.Read(Offset, Length);
+    /// <param name="buffer">Holds the entry; it grows where needed.</param>
+    public ReadOnlySpan<byte> Read(ref byte[] buffer)
+    {
+        if (buffer.Length < Length)
+            buffer = new byte[Length];
+        var data = buffer.AsSpan(0, Length);
+        File.Read(Offset, data);
+        return data;
+    }
 }

@@ -235,7 +235,7 @@ public sealed partial class Balloon
         var box = g.GetTransRectGUI(0, 0, 60, 20, Draw_tmp);
         float ratio = Math.Min(box.Width() / 60, box.Height() / 20);
         int density = g.offscreen_?.useDensity_ ?? 1;
-        var copy = new Balloon(this);
+        var copy = g.render_.QueueBalloon(this, density * x, density * y, g.offscreen_);
         copy.Scale *= ratio;
         if (g.IsClipEnable())
         {
@@ -246,7 +246,6 @@ public sealed partial class Balloon
         {
             copy.SetClip(Numeric.ToInt(clip[0]), Numeric.ToInt(clip[1]), Numeric.ToInt(clip[2]), Numeric.ToInt(clip[3]));
         }
-        g.render_.AddBalloonRenderTask(new Image.BalloonRenderTask(copy, density * x, density * y, g.offscreen_));
         Frame++;
     }
 

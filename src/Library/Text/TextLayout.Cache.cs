@@ -81,11 +81,11 @@ public sealed partial class TextLayout
         return new RectangleF(left, top, right - left, h);
     }
 
-    static (float Left, float Top, float Right) DrawCached(
+    internal static (float Left, float Top, float Right) DrawCached(
         TextFormat? lf, Graphics g, string? text, float x, float y, float w, float h, int color, int lineSpace, int anchor, bool ruby)
     {
         var font = fontBuf2_;
-        font.Copy(g.GetFont());
+        g.GetFont(font);
         if (anchor == 0)
             anchor = TopLeft;
         if (lf != null && !Language.Japanese())

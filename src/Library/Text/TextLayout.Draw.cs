@@ -11,6 +11,8 @@ public sealed partial class TextLayout
     internal static bool pictographVisible_ = true;
     internal static bool buttonVisible_ = true;
 
+    static readonly RectangleF squeezed_ = new();
+
     readonly Font fontBuf_ = new();
     int pos_;
     int speed_;
@@ -80,7 +82,7 @@ public sealed partial class TextLayout
     {
         if (!g.CheckLocalMatrix() || font_.GetHeight() <= 0)
             return false;
-        var box = g.GetTransRectGUI(0, 0, font_.GetWidth(), font_.GetHeight(), null);
+        var box = g.GetTransRectGUI(0, 0, font_.GetWidth(), font_.GetHeight(), squeezed_);
         var ratio = box.Height() / font_.GetHeight() / (box.Width() / font_.GetWidth());
         if (!(ratio < 1))
             return false;

@@ -170,6 +170,45 @@ public sealed class MeshTests : IDisposable
     }
 
     [Fact]
+    public void WhatADisposedPictureLeavesServesTheNextOneOnly()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            var image = images_[i];
+            host_.Graphics.Draws.Clear();
+            g_.BeginGLRender(false);
+            for (int n = 0; n <= 2 - i; n++)
+                DrawSprite(image, 10 * i + n);
+            g_.EndGLRender(false);
+            Assert.Equal(Enumerable.Range(10 * i, 3 - i).Select(x => (float)x), DrawnPlaces());
+            Assert.All(host_.Graphics.Draws, draw => Assert.Same(image.GetImage(), draw.Texture));
+            image.Dispose();
+        }
+    }
+
+    [Fact]
+    public void BalloonsWaitInAPictureWithoutNewMemoryInEveryFrame()
+    {
+        var image = Image.CreateImage(64, 64, Image.Format.ARGB32, Image.Filter.Point);
+        var balloon = new Balloon("", Balloon.COLOR_BLUE);
+        void QueueFrame(string first, string second)
+        {
+            image.balloonRenderTasksNum_ = 0;
+            balloon.Text = first;
+            image.QueueBalloon(balloon, 1, 2, null);
+            balloon.Text = second;
+            image.QueueBalloon(balloon, 3, 4, null);
+        }
+
+        QueueFrame("a", "b");
+        QueueFrame("a", "b");
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        QueueFrame("b", "a");
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal([("b", 1f, 2f), ("a", 3f, 4f)], image.balloonRenderTasks_[..image.balloonRenderTasksNum_].Select(task => (task.Balloon.Text, task.X, task.Y)));
+    }
+
+    [Fact]
     public void ASteadyFrameAllocatesNothing()
     {
         host_.Graphics.IsRecording = false;

@@ -9,9 +9,10 @@ public sealed partial class Image
     static readonly int[] getPaletteInfo_result = new int[2];
 
     /// <returns>"gif", "png", "jpg" or null.</returns>
-    public static string? GetFileFormat(byte[]? data)
+    public static string? GetFileFormat(byte[]? data) => GetFileFormat(data.AsSpan());
+
+    static string? GetFileFormat(ReadOnlySpan<byte> bytes)
     {
-        var bytes = data.AsSpan();
         if (bytes.StartsWith("GIF"u8))
             return "gif";
         if (bytes.Length >= 8 && bytes[0] == 0x89)
@@ -59,7 +60,9 @@ public sealed partial class Image
     }
 
     /// <summary>What the kind of file tells about clear pixels; -1 when they have to be looked at.</summary>
-    public static int GetAlphaType(byte[]? data) => GetFileFormat(data) switch
+    public static int GetAlphaType(byte[]? data) => GetAlphaType(data.AsSpan());
+
+    static int GetAlphaType(ReadOnlySpan<byte> data) => GetFileFormat(data) switch
     {
         "gif" => ALPHATYPE_ALPHATEST,
         "jpg" => ALPHATYPE_OPAQUE,

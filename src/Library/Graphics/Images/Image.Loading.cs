@@ -14,6 +14,11 @@ public sealed partial class Image
     /// <summary>The pixels of the picture that is being decoded, on the UI thread.</summary>
     static Rgba32[] decoded_ = [];
 
+    const int KeptBytes = 64 * 1024;
+
+    /// <summary>What was read of the archive for it.</summary>
+    static byte[] encoded_ = [];
+
     static int sourceImagePixels_;
     static int sourceImageMaxCount_;
     static int sourceImageMaxPixels_;
@@ -65,7 +70,7 @@ public sealed partial class Image
     /// <summary>Makes a texture of PNG, JPEG or GIF bytes. On the UI thread only.</summary>
     public static ITexture DecodeByteArray(byte[] data, Format format, Filter filter) => Decode(data, format, filter, out _);
 
-    static ITexture Decode(byte[] data, Format format, Filter filter, out Looks looks)
+    static ITexture Decode(ReadOnlySpan<byte> data, Format format, Filter filter, out Looks looks)
     {
         var (width, height) = GameHost.Current.Images.DecodeInto(data, ref decoded_)
             ?? throw new InvalidDataException($"{data.Length} bytes are no picture that can be read.");
@@ -80,7 +85,7 @@ public sealed partial class Image
         return texture;
     }
 
-    static ITexture DecodeOrMakeRoom(byte[] data, Format format, Filter filter, out Looks looks)
+    static ITexture DecodeOrMakeRoom(ReadOnlySpan<byte> data, Format format, Filter filter, out Looks looks)
     {
         for (int tries = 1; ; tries++)
         {
@@ -145,11 +150,18 @@ public sealed partial class Image
     {
         if (image_ != null)
             return;
-        byte[]? data = src_ ?? part_?.Read(), options = optSrc_;
-        if (data == null || (options == null && file_ != null && !HasOptimize))
+        ReadOnlySpan<byte> data = src_ != null ? src_ : part_ is { } part ? part.Read(ref encoded_) : default;
+        bool isRead = src_ != null || part_ != null;
+        byte[]? options = optSrc_;
+        if (!isRead || (options == null && file_ != null && !HasOptimize))
         {
             var archive = rsId_ == -1 ? null : ResourceManager.OpenJarCache(rsId_, rcId_);
-            data ??= OverwritePaletteData(ReadFile(archive, file_!), paletteFile_ == null ? null : ReadFile(archive, paletteFile_));
+            if (!isRead)
+            {
+                byte[]? file = OverwritePaletteData(ReadFile(archive, file_!), paletteFile_ == null ? null : ReadFile(archive, paletteFile_));
+                data = file;
+                isRead = file != null;
+            }
             if (options == null && file_ != null && !HasOptimize)
             {
                 string name = GetOptionFile(file_);
@@ -157,7 +169,7 @@ public sealed partial class Image
                     options = ReadFile(archive, name);
             }
         }
-        if (data == null)
+        if (!isRead)
         {
             isFailed_ = true;
             if (Config.PRINT)
@@ -170,6 +182,8 @@ public sealed partial class Image
             LoadOptimize(options, null);
         if (alphaType_ == -1)
             alphaType_ = GetAlphaType(data);
+        if (encoded_.Length > KeptBytes)
+            encoded_ = [];
         (width_, height_) = (image_.Width, image_.Height);
         checkCount_ = Config.checkCount_;
         AddSource();

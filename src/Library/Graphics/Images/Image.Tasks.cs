@@ -15,6 +15,25 @@ public sealed partial class Image
 
     public void AddTextRenderTask(TextRenderTask task) => Add(ref textRenderTasks_, ref textRenderTasksNum_, task);
     public void AddBalloonRenderTask(BalloonRenderTask task) => Add(ref balloonRenderTasks_, ref balloonRenderTasksNum_, task);
+
+    // Balloons move with those who speak, and are queued anew in every frame.
+    /// <summary>Queues a copy of the balloon. The copies of earlier frames serve again.</summary>
+    internal Balloon QueueBalloon(Balloon balloon, float x, float y, Offscreen? offscreen)
+    {
+        if (balloonRenderTasksNum_ == balloonRenderTasks_.Length || balloonRenderTasks_[balloonRenderTasksNum_].Balloon is not { } copy)
+        {
+            AddBalloonRenderTask(new(balloon, x, y, offscreen));
+            return balloonRenderTasks_[balloonRenderTasksNum_ - 1].Balloon;
+        }
+        copy.Init(balloon);
+        ref var task = ref balloonRenderTasks_[balloonRenderTasksNum_++];
+        (task.X, task.Y, task.Offscreen) = (x, y, offscreen);
+        return copy;
+    }
+
+    /// <summary>The font of an earlier frame that the next text to be queued may overwrite.</summary>
+    internal Font? SpareTextFont => textRenderTasksNum_ < textRenderTasks_.Length ? textRenderTasks_[textRenderTasksNum_].Font : null;
+
     public void AddTouchTask(SurfaceBase surface, TouchComponent component) => Add(ref touchTasks_, ref touchTasksNum_, new(surface, component));
 
     static void Add<T>(ref T[] tasks, ref int count, T task)

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace VeltaLibrary;
 
 public sealed partial class MeshBuilder
@@ -45,7 +47,7 @@ public sealed partial class MeshBuilder
         internal void ReserveVertices(int add)
         {
             if (verticies.Length < vertexCount + add)
-                Array.Resize(ref verticies, vertexCount + add + (vertexCount / 2) + 16);
+                Grow(ref verticies, vertexCount, vertexCount + add + (vertexCount / 2) + 16);
         }
 
         internal void AddVertex(float x, float y, float depth, float u, float v, Rgba32 color)
@@ -61,7 +63,7 @@ public sealed partial class MeshBuilder
         internal Span<int> AddIndices(int count)
         {
             if (indicies.Length < indexCount + count)
-                Array.Resize(ref indicies, indexCount + count + (indexCount / 2) + 24);
+                Grow(ref indicies, indexCount, indexCount + count + (indexCount / 2) + 24);
             indexCount += count;
             return indicies.AsSpan(indexCount - count, count);
         }
@@ -69,7 +71,7 @@ public sealed partial class MeshBuilder
         internal void AddPrimitive(float depth, int order)
         {
             if (primitiveCount_ == primitives_.Length)
-                Array.Resize(ref primitives_, Math.Max(primitiveCount_ * 2, 16));
+                Grow(ref primitives_, primitiveCount_, Math.Max(primitiveCount_ * 2, 16));
             primitives_[primitiveCount_++] = new() { FirstVertex = vertexCount, FirstIndex = indexCount, Depth = depth, Order = order };
         }
 
@@ -85,10 +87,28 @@ public sealed partial class MeshBuilder
         {
             mesh?.Dispose();
             mesh = null;
+            removeIndicies.Clear();
+            change = false;
             Reset();
-            verticies = [];
-            indicies = [];
-            primitives_ = [];
+            GiveBack(ref verticies);
+            GiveBack(ref indicies);
+            GiveBack(ref primitives_);
+        }
+
+        // Materials come and go with the people in view: what held the triangles of one serves the next.
+        static void Grow<T>(ref T[] items, int count, int room)
+        {
+            var larger = ArrayPool<T>.Shared.Rent(room);
+            items.AsSpan(0, count).CopyTo(larger);
+            GiveBack(ref items);
+            items = larger;
+        }
+
+        static void GiveBack<T>(ref T[] items)
+        {
+            if (items.Length > 0)
+                ArrayPool<T>.Shared.Return(items);
+            items = [];
         }
 
         /// <summary>Marks a place among the indices for removal.</summary>

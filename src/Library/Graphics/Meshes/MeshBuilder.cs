@@ -10,8 +10,8 @@ public sealed partial class MeshBuilder : IDisposable
 
     public readonly MeshManager meshMan;
     public readonly Dictionary<int, Layer> layers = [];
-    public readonly bool vertexColor;
-    public readonly Material material;
+    public bool vertexColor { get; private set; }
+    public Material material { get; private set; }
     public readonly float DEPTH_SCALE;
     public readonly float DEPTH_STEP;
 
@@ -139,6 +139,13 @@ public sealed partial class MeshBuilder : IDisposable
             foreach (var group in layer.groups)
                 count += group.vertexCount;
         return count;
+    }
+
+    /// <summary>Starts anew with another material.</summary>
+    internal void Reuse(Material next)
+    {
+        (material, vertexColor, emptyFrames, IsDisposed) = (next, !next.UntiColor, 0, false);
+        Reset();
     }
 
     public void Dispose()

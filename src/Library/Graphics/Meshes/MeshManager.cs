@@ -9,6 +9,7 @@ public class MeshManager
     const int DepthMiddle = DEPTH_MAX / 2;
     const int MaxEmptyFrames = 100;
     const int LayerStride = 100_000;
+    const int MaxSpareBuilders = 64;
 
     /// <summary>One depth layer of one material in the order of drawing.</summary>
     public sealed class LayerMesh
@@ -44,6 +45,9 @@ public class MeshManager
     // The depths in use. On the screen they may leave the frame's range: the projection follows them.
     internal float nearest_ = float.MaxValue;
     internal float farthest_ = float.MinValue;
+
+    /// <summary>Disposed ones. Materials come and go with the people in view.</summary>
+    readonly Stack<MeshBuilder> spareBuilders_ = [];
 
     long[] sortKeys_ = [];
     int agedFrame_;
@@ -204,10 +208,15 @@ public class MeshManager
 
     MeshBuilder AddBuilder(Material material)
     {
-        var builder = new MeshBuilder(this, !material.UntiColor, material);
+        if (spareBuilders_.TryPop(out var builder))
+            builder.Reuse(material);
+        else
+            builder = new(this, !material.UntiColor, material);
         meshList_.Add(material, builder);
-        int index = sortedMeshList_.FindIndex(p => p.Material.RenderQueue >= material.RenderQueue);
-        sortedMeshList_.Insert(index < 0 ? sortedMeshList_.Count : index, (material, builder));
+        int index = 0;
+        while (index < sortedMeshList_.Count && sortedMeshList_[index].Material.RenderQueue < material.RenderQueue)
+            index++;
+        sortedMeshList_.Insert(index, (material, builder));
         return builder;
     }
 
@@ -231,6 +240,9 @@ public class MeshManager
     {
         var (material, builder) = sortedMeshList_[index];
         builder.Dispose();
+        // Records may still point at the triangles of a lasting one.
+        if (dynamic_ && spareBuilders_.Count < MaxSpareBuilders)
+            spareBuilders_.Push(builder);
         sortedMeshList_.RemoveAt(index);
         meshList_.Remove(material);
 

@@ -18,7 +18,9 @@ public static class DeviceServices
 
     /// <summary>Asks on the UI thread, where the services live, and waits. Without the service the answer is there at once.</summary>
     public static TResult Ask<TService, TResult>(TService? service, Func<TService, TResult> question, TResult without) where TService : class =>
-        service == null ? without : UiThread.Run(() => question(service));
+        service == null ? without : Ask(service, question);
+
+    static TResult Ask<TService, TResult>(TService service, Func<TService, TResult> question) => UiThread.Run(() => question(service));
 
     public static void Tell<TService>(TService? service, Action<TService> order) where TService : class
     {

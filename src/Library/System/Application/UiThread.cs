@@ -11,10 +11,12 @@ internal static class UiThread
             action();
     }
 
-    public static T Run<T>(Func<T> method)
+    // Asked in every frame, nearly always on the UI thread: there nothing is allocated.
+    public static T Run<T>(Func<T> method) =>
+        IApplication.GetCurrentApp() is { } app && !app.CheckUiThread() ? Wait(app, method) : method();
+
+    static T Wait<T>(IApplication app, Func<T> method)
     {
-        if (IApplication.GetCurrentApp() is not { } app)
-            return method();
         T result = default!;
         app.RunOnUiThread(() => result = method(), true);
         return result;

@@ -5,6 +5,9 @@ public partial class SoundOGG(IAudioClip? data, int type, int loop) : SoundBase(
 {
     const int FullVolume = 255;
 
+    /// <summary>The question of every frame.</summary>
+    Func<bool>? isPlaying_;
+
     /// <summary>A resource that is missing gives a sound without data.</summary>
     public static SoundOGG Load(string file) => UiThread.Run(() => new SoundOGG(
         ContentFiles.GetOpener(file) is { } open ? GameHost.Current.Audio.Load(file, open) : null, TYPE_SE, LOOP_NONE));
@@ -100,7 +103,7 @@ public partial class SoundOGG(IAudioClip? data, int type, int loop) : SoundBase(
             Log.Info(e.ToString());
     }
 
-    public override int GetState() => GetData() == null ? NO_DATA : UiThread.Run(() => Track is { IsPlaying: true }) ? PLAYING : PAUSED;
+    public override int GetState() => GetData() == null ? NO_DATA : UiThread.Run(isPlaying_ ??= () => Track is { IsPlaying: true }) ? PLAYING : PAUSED;
 
     public override void Dispose()
     {

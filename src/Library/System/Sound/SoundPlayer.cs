@@ -128,7 +128,14 @@ public sealed partial class SoundPlayer : IDisposable
             port_[i] = new(GameHost.Current.Audio.CreateSource());
     });
 
-    public IAudioSource? GetAudioSource(SoundBase sound) => Array.Find(port_, port => port.sound == sound)?.component;
+    // Asked in every frame, for the music.
+    public IAudioSource? GetAudioSource(SoundBase sound)
+    {
+        foreach (var port in port_)
+            if (port.sound == sound)
+                return port.component;
+        return null;
+    }
 
     /// <summary>A free port, or that of the least important sound that is not above the priority; −1 when there is none.</summary>
     public int GetPort(int priority)
