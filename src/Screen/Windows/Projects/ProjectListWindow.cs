@@ -120,7 +120,12 @@ public sealed class ProjectListWindow : WindowKind
         var (project, costs, period) = marked;
         Game.DrawSeb(g, (width - PictureWidth) / 2, 8, AppData.RSRES_GAME, PictureSeb, project.icon, -1, -1);
         g.DrawFitted(project.name, 6, 84, width - 12, AppData.ColorBlack, Centre);
-        TextLayout.Draw(g, AppData.LT(project.explain), 6, 92, width - 12, height - 112, AppData.ColorDarkGray, 2, Centre | Graphics.ANCHOR_MIDDLE, false);
+        string explanation = AppData.LT(project.explain);
+        // A letter or two too many are no reason for a line of their own.
+        if (g.StringWidth(explanation) < 1.15f * (width - 12))
+            g.DrawFitted(project.explain, 6, 92 + (height - 112) / 2, width - 12, AppData.ColorDarkGray, Centre);
+        else
+            TextLayout.Draw(g, explanation, 6, 92, width - 12, height - 112, AppData.ColorDarkGray, 2, Centre | Graphics.ANCHOR_MIDDLE, false);
         g.DrawString(period, 8, height - 16, Left, AppData.ColorBlue);
         g.DrawString(costs.Money, width - 8, height - 16, Right, costs.MoneyColor);
         g.PopOrigin();
