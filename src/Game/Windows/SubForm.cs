@@ -152,7 +152,7 @@ public partial class SubForm : MyFormBase
         jingle_ = -1;
         SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_L)?.Frame();
         SpritePart.FindSeb(apdat_.resCom_, AppData.RESCOM_SEB_FINGER_R)?.Frame();
-        if (BlursTown && apdat_.IsPriorityDrawing() && !formMan_.ExistsFormInBack(this, keepsTown_))
+        if (BlursTown && (ShowsTown || apdat_.CheckMainBlurDraw()) && apdat_.IsPriorityDrawing() && !formMan_.ExistsFormInBack(this, keepsTown_))
             apdat_.UpdateMainBlur();
     }
 
@@ -176,6 +176,9 @@ public partial class SubForm : MyFormBase
             game.frmGame_.updateStaticRenderCount_ = 1;
         return true;
     }
+
+    /// <summary>Behind a full window nobody sees the town. It is blurred as soon as a smaller one shows it.</summary>
+    bool ShowsTown => winType_ != AppData.WINDOW_FULL && !formMan_.ExistsFullWindow();
 
     bool BlursTown => type_ is not (TYPE_SCREEN_SHOT or TYPE_RANK_UP_CHALLENGE_OPEN or TYPE_MENU_OPEN_PRODUCTION);
 

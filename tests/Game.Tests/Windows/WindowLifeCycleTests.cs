@@ -68,7 +68,13 @@ public sealed class WindowLifeCycleTests : IDisposable
         fixture_.Game.frmGame_ = new GameForm(GameForm.MODE_NORMAL, false);
         fixture_.Game.save_ = AppData.NewGameSave();
         fixture_.Game.SetSaveI(AppData.SAVEI_QUALITY, AppData.PRIORITY_DRAW);
-        var list = fixture_.Open(SubForm.TYPE_BUILD).Window;
+        // A full one hides it.
+        var full = fixture_.Open(SubForm.TYPE_BUILD).Window;
+        full.Update();
+        Assert.False(fixture_.Game.CheckMainBlurDraw());
+        full.PopAtOnce();
+
+        var list = fixture_.Open(SubForm.TYPE_DIALOG).Window;
         list.SetProcessMode(FormManagerBase.MODE_UPDATE);
         list.IsDrawn_ = true;
         list.Update();
@@ -81,7 +87,7 @@ public sealed class WindowLifeCycleTests : IDisposable
         Assert.False(fixture_.Game.CheckMainBlurDraw());
 
         list.Pop();
-        fixture_.Open(SubForm.TYPE_BUILD).Window.Update();
+        fixture_.Open(SubForm.TYPE_DIALOG).Window.Update();
         Assert.True(fixture_.Game.CheckMainBlurDraw());
 
         // A battle stands before a picture of the town that nobody draws anew.
