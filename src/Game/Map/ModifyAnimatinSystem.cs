@@ -25,7 +25,8 @@ public partial class ModifyAnimatinSystem : BaseSystem, IInitSystem, IUpdateSyst
                 continue;
             }
             entity.RemoveModifyAnimation();
-            if (apdat_.frmGame_ is { } form)
+            // People fade in all the time, and are no part of what stands still.
+            if (!entity.hasSpeed && apdat_.frmGame_ is { } form)
                 form.LookAtStillPart(3);
         }
         removeList_.Clear();
