@@ -25,8 +25,7 @@ public partial class ModifyAnimatinSystem : BaseSystem, IInitSystem, IUpdateSyst
                 continue;
             }
             entity.RemoveModifyAnimation();
-            // People fade in all the time, and are no part of what stands still.
-            if (!entity.hasSpeed && apdat_.frmGame_ is { } form)
+            if (apdat_.frmGame_ is { } form)
                 form.LookAtStillPart(3);
         }
         removeList_.Clear();

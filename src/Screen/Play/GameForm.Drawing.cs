@@ -208,7 +208,6 @@ public sealed partial class GameForm
         bool isAsked = updateStaticRenderCount_-- > 0, isLooked = stillLooks_-- > 0;
         if (!isAsked && !isLooked)
             return false;
-        ListStillPart();
         ulong drawn = drawnStillPart_;
         drawnStillPart_ = apdat_.SumUpZSortObjects(AppData.ZSOP_TYPE_STATIC);
         return isAsked || drawnStillPart_ != drawn;
@@ -218,14 +217,7 @@ public sealed partial class GameForm
     {
         if (IsPictureKept(target) || apdat_.GetSysSaveI(AppData.SYSSAVEI_DRAW_LEVEL) == 0)
             return false;
-        ListStillPart();
         apdat_.DrawZSortObjects(g, AppData.ZSOP_TYPE_STATIC);
         return true;
-    }
-
-    static void ListStillPart()
-    {
-        if (World.world.HasSystem(typeof(RenderSystem)))
-            World.world.GetSystem<RenderSystem>().ListStillPart();
     }
 }

@@ -14,15 +14,10 @@ public sealed partial class RenderSystem : BaseSystem, IInitSystem, ILateUpdateS
 
     const int MaxLayers = 32;
 
-    // The light of the hour reaches new chips every fourth frame.
-    const int Looks = 4;
-    const int PassesBetweenLooks = 20;
-
     // Seen only while the player builds, in place of the building.
     const int FoundationChip = 17;
 
     const ulong Drawable = 1ul << ComponentType.Position | 1ul << ComponentType.Seb;
-    const ulong Shown = Drawable | 1ul << ComponentType.Invisible;
     const ulong NeverStill = 1ul << ComponentType.SyncAnimation | 1ul << ComponentType.Animation | 1ul << ComponentType.Speed | 1ul << ComponentType.ModifyAnimation
         | 1ul << ComponentType.Construction | 1ul << ComponentType.Fukidashi | 1ul << ComponentType.Gauge;
     const ulong GlimpsedThroughHouses = 1ul << ComponentType.Human | 1ul << ComponentType.Monster | 1ul << ComponentType.Vehicle;
@@ -38,14 +33,6 @@ public sealed partial class RenderSystem : BaseSystem, IInitSystem, ILateUpdateS
     bool drawsStillLayer_, drawsGlimpses_;
     EventMapData? dressedTown_;
 
-    /// <summary>What stands still is on its list since the last pass.</summary>
-    bool hasStillPart_;
-
-    /// <summary>A number for all that stood still in the last pass.</summary>
-    ulong standing_;
-
-    int passes_;
-
     public void Init(World world)
     {
         map_ = world.map!;
@@ -54,46 +41,16 @@ public sealed partial class RenderSystem : BaseSystem, IInitSystem, ILateUpdateS
 
     public bool NeedsLateUpdate() => enabled;
 
-    // Most of a town stands still, and hardly any frame draws that anew.
     public void LateUpdate()
     {
         BeginPass();
-        var form = game_.frmGame_!;
-        hasStillPart_ = form.IsUpdateStaticRender();
-        ulong standing = List(true, hasStillPart_);
-        game_.Zsort();
-        // Somebody has stopped, started, come or gone. Quieter changes may wait a second.
-        if (standing != standing_ || ++passes_ % PassesBetweenLooks == 0)
-            form.LookAtStillPart(Looks);
-        standing_ = standing;
-    }
-
-    /// <summary>For whoever draws the still part of a frame in which nobody had asked for it.</summary>
-    public void ListStillPart()
-    {
-        if (hasStillPart_ || !enabled)
-            return;
-        hasStillPart_ = true;
-        BeginPass();
-        List(false, true);
-        game_.Zsort(AppData.ZSOP_TYPE_STATIC);
-    }
-
-    /// <returns>A number for all that stands still, listed or not.</returns>
-    ulong List(bool moving, bool still)
-    {
-        ulong standing = 0;
         var visible = world.visibleEntities;
         for (int i = 0; i < visible.Count; i++)
         {
             var entity = visible[i];
             try
             {
-                ulong held = entity.ComponentMask;
-                bool stands = IsStill(held);
-                if (stands && (held & Shown) == Drawable)
-                    standing += ((ulong)entity.id + 1) * 0x9E37_79B9_7F4A_7C15;
-                if ((stands ? still : moving) && IsShown(entity))
+                if (IsShown(entity))
                     AddEntity(entity);
             }
             catch (Exception error)
@@ -101,10 +58,8 @@ public sealed partial class RenderSystem : BaseSystem, IInitSystem, ILateUpdateS
                 throw Describe(error, entity);
             }
         }
-        return standing;
+        game_.Zsort();
     }
-
-    bool IsStill(ulong held) => drawsStillLayer_ && (held & NeverStill) == 0;
 
     void BeginPass()
     {
@@ -122,7 +77,7 @@ public sealed partial class RenderSystem : BaseSystem, IInitSystem, ILateUpdateS
     bool IsShown(Entity entity)
     {
         ulong held = entity.ComponentMask;
-        if ((held & Shown) != Drawable)
+        if ((held & (Drawable | 1ul << ComponentType.Invisible)) != Drawable)
             return false;
         if (editing_ == 0)
             return !Has(held, ComponentType.MapChip) || entity.mapChip.dataId != FoundationChip;
@@ -156,7 +111,7 @@ public sealed partial class RenderSystem : BaseSystem, IInitSystem, ILateUpdateS
             Frame = Has(held, ComponentType.SyncAnimation) ? sprite.GetCurFrame() : seb.frame,
             Image = Has(held, ComponentType.Image) ? entity.image : null,
             Motion = Has(held, ComponentType.ModifyAnimation) ? entity.modifyAnimation : null,
-            List = IsStill(held) ? AppData.ZSOP_TYPE_STATIC : AppData.ZSOP_TYPE_DYNAMIC,
+            List = drawsStillLayer_ && (held & NeverStill) == 0 ? AppData.ZSOP_TYPE_STATIC : AppData.ZSOP_TYPE_DYNAMIC,
             X = Numeric.ToInt(place.x - place.z) + Numeric.ToInt(offsetX),
             Y = Numeric.ToInt((place.x + place.z) * 0.5f - place.y) + Numeric.ToInt(offsetZ),
             Depth = order.depth,

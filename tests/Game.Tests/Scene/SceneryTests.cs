@@ -117,10 +117,6 @@ public sealed class SceneryTests : IDisposable
         stage_.Form.UpdateStaticRender(1);
         Assert.Equal([true, false], [stage_.Form.IsStillPartOld(), stage_.Form.IsStillPartOld()]);
 
-        ground.AddModifyAnimation(ModifyAnimationComponent.Type.Pop, 0, 0, 0, 0.5f, 0.5f, 0, 0, 9, 2 | 32, false);
-        stage_.Draw(ground);
-        Assert.True(stage_.Form.IsStillPartOld(), "What starts to move leaves the still part.");
-
         bool Look()
         {
             stage_.Form.LookAtStillPart(1);

@@ -53,7 +53,6 @@ sealed class Stage : IDisposable
         World.visibleEntities.Add(entity);
         Game.ClearZSortObjects();
         render_.LateUpdate();
-        render_.ListStillPart();
         return [.. Game.GetZSortObjects(AppData.ZSOP_TYPE_STATIC), .. Game.GetZSortObjects(AppData.ZSOP_TYPE_DYNAMIC)];
     }
 
