@@ -253,31 +253,37 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
         Assert.Equal(2, drawn);
     });
 
+    /// <summary>Draws once, over black, and then only when somebody has emptied it.</summary>
+    static Offscreen MakeStillTarget(Action<Graphics> draw) => Offscreen.CreateOffscreen(
+        (g, t) =>
+        {
+            if (!t.IsEmpty)
+                return false;
+            t.Clear(Graphics.BLACK);
+            draw(g);
+            return true;
+        },
+        null,
+        (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
+            (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
+        0, 1);
+
     /// <summary>A sharp picture leaves its texts to the screen, a blurred one has them in it, also when it was drawn before.</summary>
     [Fact]
     public void TextsBlurWithTheirPicture() => offscreen.Run(() =>
     {
-        using var target = Offscreen.CreateOffscreen(
-            (g, t) =>
-            {
-                if (!t.IsEmpty)
-                    return false;
-                t.Clear(Graphics.BLACK);
-                g.SetColor(Graphics.RED);
-                g.PushFont(24);
-                g.DrawString("■", 32, 16, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
-                g.PopFont();
-                g.PushClipEnable(true);
-                g.PushClip(0, 0, 10, 10);
-                g.FillRect(0, 0, 10, 20, Graphics.BLUE);
-                g.PopClip();
-                g.PopClipEnable();
-                return true;
-            },
-            null,
-            (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
-                (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
-            0, 1);
+        using var target = MakeStillTarget(g =>
+        {
+            g.SetColor(Graphics.RED);
+            g.PushFont(24);
+            g.DrawString("■", 32, 16, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
+            g.PopFont();
+            g.PushClipEnable(true);
+            g.PushClip(0, 0, 10, 10);
+            g.FillRect(0, 0, 10, 20, Graphics.BLUE);
+            g.PopClip();
+            g.PopClipEnable();
+        });
         Rgba32[] Show()
         {
             target.Render();
@@ -299,19 +305,7 @@ public sealed partial class GalleryTests(OffscreenHost offscreen)
     [Fact]
     public void AStillPictureIsBlurredOnlyOnce() => offscreen.Run(() =>
     {
-        using var target = Offscreen.CreateOffscreen(
-            (g, t) =>
-            {
-                if (!t.IsEmpty)
-                    return false;
-                t.Clear(Graphics.BLACK);
-                g.FillRect(16, 8, 32, 16, Graphics.RED);
-                return true;
-            },
-            null,
-            (out int width, out int height, out Image.Format format, out Image.Filter filter) =>
-                (width, height, format, filter) = (64, 32, Image.Format.ARGB32, Image.Filter.Point),
-            0, 1);
+        using var target = MakeStillTarget(g => g.FillRect(16, 8, 32, 16, Graphics.RED));
         Rgba32[] OpenWindow()
         {
             target.Blur = true;
