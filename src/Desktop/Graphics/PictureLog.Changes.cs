@@ -86,7 +86,7 @@ sealed partial class PictureLog
                 ref bool changed = ref changed_[row * grid_.Columns + column];
                 if (!changed)
                     continue;
-                var tile = new TileGrid.Range((ushort)column, (ushort)row, (ushort)column, (ushort)row).Area.Cut(whole);
+                var tile = TileGrid.FindTile(column, row).Cut(whole);
                 var (low, high) = source.Find(tile);
                 changed = tile.Cut(inside) != tile || !step.Texture!.Hides(low, high);
             }

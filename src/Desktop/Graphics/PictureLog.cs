@@ -200,7 +200,7 @@ sealed partial class PictureLog
         for (int row = reach.Bottom; row <= reach.Top; row++)
             for (int column = reach.Left; column <= reach.Right; column++)
             {
-                var (low, high) = source.Find(new TileGrid.Range((ushort)column, (ushort)row, (ushort)column, (ushort)row).Area.Cut(area));
+                var (low, high) = source.Find(TileGrid.FindTile(column, row).Cut(area));
                 contents[n++] = known.Sum(known.Find(low, high));
             }
         return first;

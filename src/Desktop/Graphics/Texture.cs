@@ -48,27 +48,22 @@ abstract class Texture : ITexture
     public TextureFilter Filter
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            Change();
-            field = value;
-            ApplySampling();
-        }
+        set => SetSampling(ref field, value);
     }
 
     public TextureWrap Wrap
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            Change();
-            field = value;
-            ApplySampling();
-        }
+        set => SetSampling(ref field, value);
+    }
+
+    void SetSampling<T>(ref T known, T value) where T : struct, Enum
+    {
+        if (EqualityComparer<T>.Default.Equals(known, value))
+            return;
+        Change();
+        known = value;
+        ApplySampling();
     }
 
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<Rgba32> pixels)

@@ -38,6 +38,9 @@ sealed class TileGrid(int width, int height)
     public static Range Find(in Area area) =>
         new((ushort)(area.Left / Size), (ushort)(area.Bottom / Size), (ushort)((area.Right - 1) / Size), (ushort)((area.Top - 1) / Size));
 
+    /// <summary>The pixels of one tile; at the edges some lie outside.</summary>
+    public static Area FindTile(int column, int row) => new(column * Size, row * Size, (column + 1) * Size, (row + 1) * Size);
+
     public ulong Sum(in Range range)
     {
         ulong sum = 1;

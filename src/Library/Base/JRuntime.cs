@@ -23,6 +23,9 @@ public sealed class JRuntime
     /// <summary>Collects the youngest generation only.</summary>
     public void Gc() => GC.Collect(0);
 
+    /// <summary>Collects everything while the game goes on.</summary>
+    public void GcAside() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+
     /// <summary>Collects everything, and gives the system back what is free: for a moment in which nobody plays.</summary>
     public void GcAll()
     {

@@ -167,7 +167,7 @@ public sealed partial class GameForm
         // The town stands still anyway: what the month has left behind goes now and not in the middle of a step.
         JSystem.Gc();
         // Sounds that were decoded, pictures and music leave large arrays. The collector alone lets tens of megabytes of them lie.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        JRuntime.GetRuntime().GcAside();
     }
 
     /// <summary>Shows a window above this form, unless it is shown already.</summary>
