@@ -7,7 +7,6 @@ public sealed partial class JobExamWindow : WindowKind, IUnfinished
     const int FullPowerRate = 20;
     const int Effort = 0, Result = 1, Changes = 2;
     const int EffortFrames = 81, LeastFrames = 41;
-    const int DreamDiamonds = 5;
 
     readonly List<(string Name, string Value, int Change, string ChangeText)> changes_ = [];
     JobData job_ = null!;
@@ -87,32 +86,6 @@ public sealed partial class JobExamWindow : WindowKind, IUnfinished
         if (!owesJob_)
             return;
         owesJob_ = false;
-        TakeJob(Resident, job_);
-    }
-
-    /// <summary>The resident begins in the job, with all that follows from it.</summary>
-    public static void TakeJob(Entity resident, JobData job)
-    {
-        var game = AppData.GetInstance();
-        var human = resident.human;
-        var chara = human.GetChara();
-        resident.parameter[Param.Job].Set(job.id);
-        human.nowJobPoint = 0;
-        TownRank.AddTownPoint(Define.GET_TOWN_PT_JOB_CHANGE, TownRank.ADD_TOWN_PT_JOB_CHANGE);
-        job.AddJobChangeCount();
-        job.Find(false);
-        World.world.Send(EventType.JobChange, resident);
-        BingoSystem.Stamp(resident, job.id);
-        if (!chara.dreamFinishJob_ && chara.dreamJob == job.id)
-        {
-            chara.dreamFinishJob_ = true;
-            if (WindowKinds.Exists(SubForm.TYPE_DREAM_FILLED))
-                game.Push(SubForm.MakeDreamFilled(resident, [0]));
-            game.AddItem(ItemData.SPECIAL_ITEM_ID, DreamDiamonds);
-            game.ExecEvent(AppData.EVENT_DREAM_COMP, [6, 1, chara.id], game.CreateItemText(ItemData.SPECIAL_ITEM_ID, DreamDiamonds, false), null);
-            if (human.DreamCompleted() && WindowKinds.Exists(SubForm.TYPE_NEWS_EVENT))
-                game.Push(SubForm.MakeNewsEvent(chara, null, SubForm.NEWS_EVENT_TYPE_DREAM, 0, 0, null, null));
-        }
-        game.eventCheckTownChange_ = true;
+        NewJob.Begin(Resident, job_);
     }
 }
