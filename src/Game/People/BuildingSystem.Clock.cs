@@ -23,6 +23,8 @@ public partial class BuildingSystem
             townJobCount = HumanSystem.GetTownJobCount();
         }
         Answer();
+        if (Config.DEBUG)
+            ObeyDeveloper();
         apdat_.ChackTouchSound(canvas_);
         AgeSelection();
         CountIndustry();

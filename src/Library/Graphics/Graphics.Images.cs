@@ -248,8 +248,14 @@ public partial class Graphics
             {
                 // The image's own place in the order is not that of what stands on it.
                 PushRenderQueue(queue);
-                DrawQueuedTasks(image, new(dx, dy, width, height), new(left, top, swidth, sheight));
-                PopRenderQueue();
+                try
+                {
+                    DrawQueuedTasks(image, new(dx, dy, width, height), new(left, top, swidth, sheight));
+                }
+                finally
+                {
+                    PopRenderQueue();
+                }
             }
         }
         finally

@@ -103,7 +103,7 @@ public abstract class ShopSceneWindow : SceneKind
         Form.DrawConfetti(g);
         g.PopClip();
         int scale = Frame <= 10 ? Graph.Easing(20, 120, 10, Frame, -100) : Graph.Easing(120, 100, 4, Frame - 10, 100);
-        g.PushMatrix(Matrix.ScaleTemporary(scale / 100f, scale / 100f, WordX, WordY));
+        g.PushMatrix(Matrix.ScaleTemporary(scale / 100f, scale / 100f, 0, 0));
         g.PushFont(18);
         g.SetColor(color);
         g.DrawStringBold(word, WordX, WordY, AppData.ColorBlack, Middle);
