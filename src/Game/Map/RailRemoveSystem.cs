@@ -46,6 +46,7 @@ public partial class RailRemoveSystem : BaseSystem, IInitSystem
                         RemoveRail(neighbor, Direction.Invert(side));
                 }
         }
+        RemoveInvalidRails();
     }
 
     static bool IsRemovable(Entity chip) => Array.IndexOf(REMOVABLE_MAP_CHIP_TYPES, chip.mapChip.data.type) >= 0;

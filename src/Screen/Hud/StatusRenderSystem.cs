@@ -37,6 +37,8 @@ public sealed partial class StatusRenderSystem : BaseSystem, IInitSystem, IUpdat
 
     public void Update(int frameCount)
     {
+        if (apdat_.IsTopFormGame())
+            apdat_.ForgetUntold();
         if (TakeAnswer())
             return;
         TownRank.UpdateTownPoint();

@@ -101,7 +101,10 @@ public sealed partial class GameForm : TownView, JRunnable
     void ChangeTown(int mode) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
     {
         if (mode == MODE_NET_TOWN && IsMainMode())
+        {
+            apdat_.TakePurseAlong();
             NetTownSystem.NetTownSetUp();
+        }
         apdat_.frmGame_ = new GameForm(mode, true);
         formMan_.ChangeCurrentForm(apdat_.frmGame_, false);
     }, true, Graphics.BLACK);

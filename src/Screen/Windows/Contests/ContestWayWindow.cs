@@ -57,7 +57,7 @@ public sealed class ContestWayWindow : SceneKind
     {
         var match = new ContestMatch(Data.contestData[Form.value5_], Form.entity_!, rivals_);
         Form.Push(SubForm.MakeContestGo(match));
-        match.Book();
+        Game.BookUntold(match.Book);
         SavedGame.Keep(Game);
         Form.PopAtOnce();
     }
