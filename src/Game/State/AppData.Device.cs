@@ -46,6 +46,7 @@ public sealed partial class AppData
     {
         if (frmGame_ == null)
             return;
+        EventGoals.BookOnLeaving();
         TownView.StartConnect();
         frmGame_.switchToMainGame_ = true;
     }
