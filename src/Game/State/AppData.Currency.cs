@@ -89,6 +89,22 @@ public sealed partial class AppData
     public void SetStudyMaxPoint(int value, int kind) => SetSysSaveI(STUDY_POINT_LIST[kind] + StudyPointKinds, value);
     public bool CheckStudyPoint(int toVal, int kind) => GetStudyPoint(kind) >= toVal;
 
+    /// <summary>Whether the player has an amount of each kind, from the first kind on.</summary>
+    public bool CheckStudyPoints(ReadOnlySpan<int> amounts)
+    {
+        for (int kind = 0; kind < amounts.Length; kind++)
+            if (!CheckStudyPoint(amounts[kind], kind))
+                return false;
+        return true;
+    }
+
+    public void SubStudyPoints(ReadOnlySpan<int> amounts)
+    {
+        for (int kind = 0; kind < amounts.Length; kind++)
+            if (amounts[kind] > 0)
+                SubStudyPoint(amounts[kind], kind);
+    }
+
     /// <summary>From a window that was paid to the one who gives the goods it is a matter of frames; a closing window takes the most of them.</summary>
     const int PurchaseFrames = 10;
 

@@ -32,6 +32,9 @@ public abstract partial class TownView() : MyFormBase(AppData.FORMID_GAME)
 
     public int state_;
 
+    /// <summary>The step that the play screen is at, for error reports.</summary>
+    public int errLine_;
+
     /// <summary>Frames of play since the form was made.</summary>
     public int loopCounter_;
 

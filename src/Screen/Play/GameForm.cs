@@ -16,7 +16,6 @@ public sealed partial class GameForm : TownView, JRunnable
 
     /// <summary>What was being done, for error reports.</summary>
     int errFunc_;
-    int errLine_;
 
     readonly bool changeWorld_;
 

@@ -18,9 +18,7 @@ public sealed class JobChangeWindow : WindowKind
 
     Entity Resident => Form.entity_!;
     int Cost => job_.jobChangeCost;
-
-    /// <summary>No ticket is wasted on what is free anyway.</summary>
-    bool TakesTicket => Cost > 0 && Ticket.stock_ > 0;
+    bool TakesTicket => JobExam.CanUseTicket(job_);
     static ItemData Ticket => Data.itemData[ItemData.JOB_TICKET_ITEM_ID];
 
     public override void Init()
@@ -44,18 +42,16 @@ public sealed class JobChangeWindow : WindowKind
             if (answer.result_ == 1)
             {
                 // The dialog has taken the diamonds for what the money doesn't reach.
-                long paid = Math.Min(Cost, Game.GetMoney());
-                if (paid > 0)
-                    Game.SubMoney(paid, true);
+                JobExam.Pay(job_);
                 Start(answer.dialogId_ == FullPower);
                 return;
             }
         }
         if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
         {
-            if (Game.GetMoney() >= Cost)
+            if (JobExam.CanPay(job_))
             {
-                Game.SubMoney(Cost, true);
+                JobExam.Pay(job_);
                 Start(false);
                 return;
             }
@@ -65,13 +61,13 @@ public sealed class JobChangeWindow : WindowKind
         else if (Keys.CheckKeyPulse(Canvas.KEY_USER3))
         {
             string text = Language.LT("20%成功率アップして挑戦します")!;
-            if (Game.GetMoney() < Cost)
+            if (!JobExam.CanPay(job_))
                 text += Language.LT("<br>※お金の不足分が加算されてます");
             Ask(text, JobData.CalcFullPowerCost(job_.id), FullPower);
         }
         else if (Keys.CheckKeyPulse(Canvas.KEY_USER4) && TakesTicket)
         {
-            Ticket.SubStock(1);
+            JobExam.UseTicket();
             Start(false);
         }
     }
@@ -104,7 +100,7 @@ public sealed class JobChangeWindow : WindowKind
             DrawStatus(g, i, 49 + 18 * i);
         g.DrawFitted("成功率", 60, 153, 62, AppData.ColorBlue);
         g.DrawString(rateText_, 128, 147, Left, AppData.ColorBlack);
-        g.DrawFitted(costText_, 15, 173, 210, Game.GetMoney() < Cost ? AppData.ColorRed : AppData.ColorBlack, Centre);
+        g.DrawFitted(costText_, 15, 173, 210, !JobExam.CanPay(job_) ? AppData.ColorRed : AppData.ColorBlack, Centre);
         DrawWays(g);
     }
 

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_JOB_CHALLENGE)]
 public sealed partial class JobExamWindow : WindowKind, IUnfinished
 {
-    const int FullPowerRate = 20;
     const int Effort = 0, Result = 1, Changes = 2;
     const int EffortFrames = 81, LeastFrames = 41;
 
@@ -29,7 +28,7 @@ public sealed partial class JobExamWindow : WindowKind, IUnfinished
         (step_, frame_) = (Effort, 0);
         job_ = Data.jobData[Form.value1_];
         oldJob_ = Resident.parameter[Param.Job].value;
-        HasPassed = Lib.Hits(Math.Clamp(JobData.CalcJobChangeRate(Resident, job_.id) + (Form.bool1_ ? FullPowerRate : 0), 0, 100));
+        HasPassed = JobExam.Sit(Resident, job_, fullPower: Form.bool1_);
         owesJob_ = HasPassed;
         heading_ = Language.LT("<0>から<1>に挑戦", $"{Data.jobData[oldJob_].name}\t{job_.name}")!;
         effort_ = Language.LT("<0>に挑戦中…", job_.name)!;

@@ -47,7 +47,12 @@ public sealed partial class JobStampWindow : WindowKind
                     stamp_ = (sheet, cell);
         MarkLines(bingo.GetBingoSheet());
         foreach (int[] full in bingo.BingoCheckUpdate(Array.ConvertAll(sheets_, static sheet => Array.ConvertAll(sheet, static cell => new[] { cell.Job?.id ?? -1, cell.Holder?.id ?? -1 }))))
-            Pay(full[0], full[1]);
+        {
+            var (sheet, line) = (full[0], full[1]);
+            if (line < BingoSystem.BINGO_LINE_COMPLETE)
+                lines_.Enqueue((sheet, line));
+            news_.Add(JobStampReward.Give(Data.jobBingoData[sheet], line));
+        }
         if (news_.Count > 0)
             Game.SetAutoSave();
         WriteTexts(bingo.GetBingoSheet());
@@ -89,31 +94,6 @@ public sealed partial class JobStampWindow : WindowKind
     {
         for (int i = 0; i < LineCells; i++)
             sheets_[sheet][BingoSystem.CellOf(line, i)].IsInLine = true;
-    }
-
-    /// <summary>The system counts the line as paid from now on, so it is paid now.</summary>
-    void Pay(int sheet, int line)
-    {
-        var record = Data.jobBingoData[sheet];
-        int reward = record.completeReward;
-        if (line < BingoSystem.BINGO_LINE_COMPLETE)
-        {
-            int diamonds = record.lineBonus.ElementAtOrDefault(line);
-            lines_.Enqueue((sheet, line));
-            Game.AddItem(ItemData.SPECIAL_ITEM_ID, diamonds);
-            string text = Language.LT("<0>を<1>個Get!!", $"{AppData.LT("ダイヤ")}\t{diamonds}")!;
-            news_.Add(() => Game.Push(SubForm.MakeMessageDialog(text, AppData.RESSOUND_SND_SE_KIRAN2)));
-        }
-        else if (record.compRewardType == JobBingoData.REAWRD_TYPE_CHARA)
-        {
-            BuildingSystem.AddMoveInReserve(reward, true);
-            news_.Add(() => Game.ExecEvent(AppData.EVENT_MOVIN_HUMAN, [reward], Data.charaData[reward].GetDefaultName(), null));
-        }
-        else
-        {
-            Data.mapChipData[reward].AddStock(1, false);
-            news_.Add(() => Game.ExecEvent(AppData.EVENT_GET_BUILDING, [SubForm.EVENT_NEW_BUILDING, reward, 1], "", null));
-        }
     }
 
     public override void Update()

@@ -37,7 +37,7 @@ public sealed partial class AdviceWindow
             hearts_.Draw(g, AppData.RSRES_COM, HeartIcon, isMoving: false);
             Game.DrawHuman(g, 77, 103, Stands, frame_, Partner.human.GetChara(), 0, 100, -1, -1, -1, false);
             Game.DrawFukidashi(g, 37, 51, 78, 20, 39, false);
-            g.DrawFitted(feelings_[Math.Clamp(affection_ - FirstFeeling, 0, 20) / FeelingStep], 40, 61, 72, AppData.ColorBlue, Centre);
+            g.DrawFitted(feelings_[Math.Clamp(advice_.Affection - FirstFeeling, 0, 20) / FeelingStep], 40, 61, 72, AppData.ColorBlue, Centre);
         }
         else
         {
@@ -53,12 +53,12 @@ public sealed partial class AdviceWindow
 
     void DrawDecision(Graphics g)
     {
-        bool isFree = cost_ < 1;
+        bool isFree = advice_.Cost < 1;
         Form.DrawButton3(g, AppData.LT("決定"), 73, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
             TouchOption.Create().Margin(10, 10, 10, 10), isFree ? 0 : 40, 0);
         if (isFree)
             return;
-        Game.DrawSeb(g, 77, 193, AppData.RSRES_COM, PointIcon, costKind_, -1, -1);
-        Game.DrawNumImage(g, cost_, Game.CheckStudyPoint(cost_, costKind_) ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, 97, 198, Left, false, 100);
+        Game.DrawSeb(g, 77, 193, AppData.RSRES_COM, PointIcon, advice_.CostKind, -1, -1);
+        Game.DrawNumImage(g, advice_.Cost, advice_.CanPay ? AppData.RESCOM_SEB_NUM_BLUE : LackDigits, 97, 198, Left, false, 100);
     }
 }

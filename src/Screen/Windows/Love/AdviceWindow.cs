@@ -7,7 +7,8 @@ public sealed partial class AdviceWindow : WindowKind
     const int GiveUpQuestion = 99;
 
     readonly Hearts hearts_ = new(5, 60, 0, 156, 40, 70, 20);
-    int frame_, affection_, cost_, costKind_;
+    Advice advice_ = null!;
+    int frame_;
 
     Entity Resident => Form.entity_!;
 
@@ -25,13 +26,9 @@ public sealed partial class AdviceWindow : WindowKind
             Form.PopAtOnce();
             return;
         }
-        costKind_ = SubForm.GetConsultationCostType(Form.value5_, Resident, Form.entity2_);
-        cost_ = SubForm.GetConsultationCostValue(Form.value5_, Resident, Form.entity2_, Form.value6_);
+        advice_ = new(Form.value5_, Resident, Form.entity2_, Form.value6_);
         if (IsAboutLove)
-        {
-            affection_ = Resident.human.dearPoint_.GetValueOrDefault(HumanSystem.CreateDearKey(Partner));
             Form.SetSoftLabel(AppData.SOFT_GIVEUP, AppData.SOFT_MODORU, -1, -1);
-        }
         WriteTexts();
     }
 
@@ -79,14 +76,12 @@ public sealed partial class AdviceWindow : WindowKind
     {
         if (IsAboutLove && !HumanSystem.EnableMarriage(Resident, Partner))
             return;
-        if (Game.CheckStudyPoint(cost_, costKind_))
+        if (advice_.TryPay())
         {
-            if (cost_ > 0)
-                Game.SubStudyPoint(cost_, costKind_);
             Dare();
             return;
         }
-        int diamonds = SubForm.CalcConsultationSubstituteCost(Form.value5_, cost_);
+        int diamonds = advice_.Diamonds;
         string text = SubForm.CreateRecoverText(AppData.LT(IsAboutLove ? "告白" : "参加"), diamonds, AppData.LT("ダイヤ"));
         Ask(SubForm.MakeDaiyaRecoverDialog(SubForm.DAIA_DIALOG_TYPE_NORMAL, text, diamonds, SubForm.ButtonHaiIIe, SubForm.ButtonResultNo, "メッセージ", 0), -1);
     }
@@ -102,26 +97,15 @@ public sealed partial class AdviceWindow : WindowKind
     {
         if (IsAboutLove)
         {
-            Propose();
+            Form.Push(advice_.Propose());
             SavedGame.Keep(Game);
         }
         else
         {
             // Saved together with the outcome, as soon as the rivals are known.
-            Resident.human.challengeContest_ = -1;
-            Contest!.AddChallengeCount();
+            advice_.EnterContest();
             Form.Push(SubForm.MakeContestGo(Form.value6_, Resident));
         }
         Form.PopAtOnce();
-    }
-
-    /// <summary>The answer is certain, and saved with the payment, before the scene begins: only the home and the name are decided later.</summary>
-    void Propose()
-    {
-        var scene = SubForm.MakeProposeProduction(Resident, Partner, affection_);
-        HumanSystem.EndLove(Resident, Partner);
-        if (scene.bool1_)
-            HumanSystem.Engage(Resident, Partner);
-        Form.Push(scene);
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class HouseLifeWindow : WindowKind
         hasBox_ = chara.invitePresent_;
         if (hasBox_ && Game.IsFirstExecEvent(FirstPresentEvent))
             Game.ExecEvent(FirstPresentEvent, null, "", Resident);
-        Dream.Tell(Resident);
+        Dream.TellPlaces(Resident);
         banner_ = Game.IsEnabledGoldPass() ? null : new(60, new(Canvas.KEYID_3, Canvas.KEYID_4, Canvas.KEYID_5));
         mates_.Add(new(Resident, false));
         if (Partner is { } partner)
@@ -109,9 +109,7 @@ public sealed partial class HouseLifeWindow : WindowKind
         if (++opening_ <= OpeningFrames)
             return;
         opening_ = 0;
-        int reward = facts_.Chara.joinReward;
-        facts_.Chara.InvitePresentDone();
-        Game.AddMoney(reward, true);
+        int reward = Invitation.OpenPresent(facts_.Chara);
         Form.Push(SubForm.MakeMessageDialog(Language.LT("入居金  <0>  を手に入れた", AppData.YEN(reward))!, AppData.RESSOUND_SND_SE_KIRAN2));
         isStale_ = true;
     }

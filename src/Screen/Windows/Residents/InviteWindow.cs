@@ -78,7 +78,7 @@ public sealed partial class InviteWindow : WindowKind
 
     void Decide(Candidate chosen)
     {
-        if (chosen.IsAffordable)
+        if (Invitation.CanPay(chosen.Chara))
         {
             Invite(chosen.Chara, 0);
             return;
@@ -93,18 +93,8 @@ public sealed partial class InviteWindow : WindowKind
     /// <param name="diamonds">They replace all study points; 0 to pay with these.</param>
     void Invite(CharaData chara, int diamonds)
     {
-        // Who can't come costs nothing.
-        if (Plot is { } plot && BuildingSystem.MoveIn(chara.id, plot) is { } newcomer)
-        {
-            if (diamonds > 0)
-                Game.SubCoin(diamonds, MyCoin.LOGTYPE_GAME, []);
-            else
-                for (int kind = 0; kind < chara.moveInCost.Length; kind++)
-                    if (chara.moveInCost[kind] > 0)
-                        Game.SubStudyPoint(chara.moveInCost[kind], kind);
-            Game.SetAutoSave();
-            BuildingSystem.Introduce(newcomer);
-        }
+        if (Plot is { } plot)
+            Invitation.Accept(chara, plot, diamonds);
         Form.PopAtOnce();
     }
 
@@ -122,16 +112,5 @@ public sealed partial class InviteWindow : WindowKind
         public string Job => (Chara.evolution_ != -1 && job_.IsStudent ? Data.jobData[JobData.ID_FREETER] : job_).name;
 
         public string Salary { get; } = AppData.YEN(Data.jobData[chara.firstJob].GetSalary());
-
-        public bool IsAffordable
-        {
-            get
-            {
-                for (int kind = 0; kind < Chara.moveInCost.Length; kind++)
-                    if (!AppData.GetInstance().CheckStudyPoint(Chara.moveInCost[kind], kind))
-                        return false;
-                return true;
-            }
-        }
     }
 }
