@@ -14,6 +14,16 @@ public partial class ItemCreateSystem : BaseSystem, IInitSystem, IUpdateSystem, 
             itemCreate_ = new long[Data.itemData.Length];
     }
 
+    /// <summary>Takes the study points for items, and begins to make them all.</summary>
+    public void Begin(IEnumerable<ItemData> items)
+    {
+        foreach (var item in items)
+        {
+            apdat_.SubStudyPoints(item.createPoint);
+            ExeItemCreate(item.id);
+        }
+    }
+
     public void ExeItemCreate(int itmId) => itemCreate_[itmId] = apdat_.GetTime() + Data.itemData[itmId].createTime;
 
     public bool IsCreating(int itmId) => itemCreate_[itmId] > 0;

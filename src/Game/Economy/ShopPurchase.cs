@@ -47,6 +47,9 @@ public static class ShopPurchase
         return null;
     }
 
+    /// <summary>Diamonds were paid for what can't be delivered any more.</summary>
+    public static void GiveBack(int diamonds) => Game.AddCoin(diamonds, MyCoin.LOGTYPE_GAME, []);
+
     static SubForm AskForDiamonds(ShopData offer)
     {
         int diamonds = offer.GetSubstituteAmount();

@@ -56,28 +56,11 @@ public sealed partial class UnderInfoSystem
         }
     }
 
-    /// <summary>Ends the research in focus for money (0) or diamonds (1). One that has ended by itself costs nothing.</summary>
+    /// <param name="answer">0 ends the research in focus for money, 1 for diamonds.</param>
     internal static void EndResearch(int answer)
     {
-        int left = IndustyStackSystem.GetRestTime(industySelect_);
-        if (left < 1)
-            return;
-        int diamonds = AppData.CalcCostForTime(left);
-        if (answer == 0)
-        {
-            int money = MapChipData.CalcConstructEndMoney(diamonds);
-            if (!apdat_.CheckMoney(money))
-                formMan_.Push(SubForm.MakeDialog(Language.LT("費用が足りません"), "了解", 0, "メッセージ", 12, false));
-            else if (IndustyStackSystem.FinishIndustyStack(industySelect_))
-                apdat_.SubMoney(money, true);
-        }
-        else if (answer == 1)
-        {
-            if (!apdat_.CheckCoin(diamonds))
-                formMan_.Push(SubForm.MakeDiamondShortage());
-            else if (IndustyStackSystem.FinishIndustyStack(industySelect_))
-                apdat_.SubCoin(diamonds, MyCoin.LOGTYPE_GAME, []);
-        }
+        if (answer is 0 or 1 && ResearchRush.End(industySelect_, forMoney: answer == 0) is { } refusal)
+            formMan_.Push(refusal);
     }
 
     public static void DrawIndustry(Graphics g, int x, int y)

@@ -36,11 +36,8 @@ public sealed partial class FacilityWindow
         // The question was about the next slot; the selection may have moved since.
         if (Chip.getBuildingData() is not { } record || record.GetNextSlotNumber() is not (>= 0 and var slot))
             return;
-        int cost = record.GetSlotOpenCostValue(slot), type = record.GetSlotOpenCostType(slot);
-        if (Game.CheckStudyPoint(cost, type))
+        if (ItemSlots.TryOpenNext(record))
         {
-            Game.SubStudyPoint(cost, type);
-            record.OpenSlot();
             Game.PlaySe(SlotOpenSound);
             return;
         }
@@ -51,13 +48,8 @@ public sealed partial class FacilityWindow
 
     void RemoveItem(Entity building)
     {
-        if (ItemsOf(building) is var items && (uint)Form.select_ >= (uint)items.Count)
-            return;
-        int item = items[Form.select_];
-        if (!building.building.RemoveEquip(item))
-            return;
-        Game.AddItem(item, 1);
-        World.world.Send(EventType.BuildingEquip, building);
+        if (ItemsOf(building) is var items && (uint)Form.select_ < (uint)items.Count)
+            ItemSlots.Empty(building, items[Form.select_]);
     }
 
     static List<int> ItemsOf(Entity? building) => building is { hasBuilding: true } ? building.building.equipItem : noItems_;

@@ -52,16 +52,12 @@ public sealed class ShopLevelUpWindow : ShopSceneWindow, IUnfinished
             lines_.Add((AppData.LT(label), monthly ? Language.LT("<0>/月", AppData.YEN(after))! : AppData.YEN(after), (after > before ? "+" : "") + AppData.YEN(after - before)));
     }
 
-    /// <summary>Every neighbour brings something, and it is the player's at once.</summary>
     void ReceivePresents(int count)
     {
-        var choice = Array.FindAll(Data.itemData, item => item != null && (item.lotFlag & ItemData.FLAG_LOT_LEVEL_UP) != 0 && item.itemRank <= Chip.level_);
-        for (int i = 0; choice.Length > 0 && i < count; i++)
-        {
-            var item = choice[Lib.Random(choice.Length)];
-            presents_.Add(new(item) { X = 5000 + Lib.Random(500), Timer = -4 * i, Speed = 100 + Lib.Random(150) });
-            Game.AddItem(item.id, 1);
-        }
+        var presents = new NeighbourPresents(Chip.level_);
+        for (int i = 0; i < count; i++)
+            if (presents.Receive() is { } item)
+                presents_.Add(new(item) { X = 5000 + Lib.Random(500), Timer = -4 * i, Speed = 100 + Lib.Random(150) });
     }
 
     public override void Update()

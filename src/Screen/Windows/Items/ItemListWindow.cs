@@ -100,11 +100,9 @@ public sealed partial class ItemListWindow : WindowKind
 
     void EquipBuilding(ItemData item, Entity building)
     {
-        if (!building.building.AddEquip(item.id))
-            return;
-        Game.SubItem(item.id, 1);
         int before = ValueOf(building, item);
-        World.world.Send(EventType.BuildingEquip, building);
+        if (!ItemSlots.Fill(building, item.id))
+            return;
         int after = ValueOf(building, item);
         string text = Language.LT("<0>をセットしました。", item.name)!;
         if (ParameterOf(item) is not -1 and var parameter)

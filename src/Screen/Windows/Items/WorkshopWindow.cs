@@ -34,7 +34,7 @@ public sealed class WorkshopWindow : WindowKind
             offer.IsMarked = !offer.IsMarked;
             AddNeeds(offer.Item, offer.IsMarked ? 1 : -1);
         }
-        if (Keys.CheckKeyPulse(Canvas.KEY_USER2) && CanPay() && offers_.Exists(static offer => offer.IsMarked))
+        if (Keys.CheckKeyPulse(Canvas.KEY_USER2) && CanPay && offers_.Exists(static offer => offer.IsMarked))
             Start();
     }
 
@@ -44,25 +44,14 @@ public sealed class WorkshopWindow : WindowKind
             needs_[kind] += times * item.createPoint[kind];
     }
 
-    bool CanPay()
-    {
-        for (int kind = 0; kind < needs_.Length; kind++)
-            if (!Game.CheckStudyPoint(needs_[kind], kind))
-                return false;
-        return true;
-    }
+    bool CanPay => Game.CheckStudyPoints(needs_);
 
     void Start()
     {
-        for (int kind = 0; kind < needs_.Length; kind++)
-            Game.SubStudyPoint(needs_[kind], kind);
+        var marked = offers_.FindAll(static offer => offer.IsMarked);
+        Workshop.Begin(marked.Select(static offer => offer.Item));
+        marked.ForEach(static offer => offer.IsMarked = false);
         Array.Clear(needs_);
-        foreach (var offer in offers_)
-            if (offer.IsMarked)
-            {
-                offer.IsMarked = false;
-                Workshop.ExeItemCreate(offer.Item.id);
-            }
         Game.SetAutoSave();
         Form.formMan_.Push(SubForm.MakeMessageDialog(AppData.LT("アイテムの作成を<br>開始しました!"), StartSound));
     }
@@ -87,7 +76,7 @@ public sealed class WorkshopWindow : WindowKind
             Game.DrawNumImage(g, needs_[kind], Game.CheckStudyPoint(needs_[kind], kind) ? AppData.RESCOM_SEB_NUM_BLUE : LossDigits, x + 31, 33, Centre, false, 100);
         }
         Form.DrawScrollList(g, 17, 52, false);
-        bool canPay = CanPay();
+        bool canPay = CanPay;
         g.DrawString(AppData.LT("なにを作りますか"), Form.GrownWidth + 21, Form.winH_ - 20, Left, AppData.ColorBlack);
         Form.DrawButton2(g, AppData.LT(canPay ? "ｱｲﾃﾑを製造" : "ﾎﾟｲﾝﾄ不足"), Form.GrownWidth + 127, Form.winH_ - 26, ButtonPlate, canPay ? AppData.ColorBlack : AppData.ColorRed, GameView.ID_KEYCLICK,
             GameView.VALUE_KEY | Canvas.KEYID_USER2, TouchOption.Create().Margin(10, 10, 10, 10));
@@ -133,15 +122,6 @@ public sealed class WorkshopWindow : WindowKind
         public readonly KeptText Rest = new(static seconds => Language.LT("あと <0>", AppData.FormatDateTime2(seconds, false))!);
         public bool IsMarked;
 
-        public bool IsAffordable
-        {
-            get
-            {
-                for (int kind = 0; kind < Item.createPoint.Length; kind++)
-                    if (!AppData.GetInstance().CheckStudyPoint(Item.createPoint[kind], kind))
-                        return false;
-                return true;
-            }
-        }
+        public bool IsAffordable => AppData.GetInstance().CheckStudyPoints(Item.createPoint);
     }
 }

@@ -4,7 +4,6 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_INDUSTRY_SELECT_DETAIL)]
 public sealed partial class ResearchWindow : WindowKind
 {
-    const int FreeADay = 5, UnlockPrice = 5, UnlockRise = 25;
     const int UnlockQuestion = 1;
 
     /// <summary>How many of each building that the shown research may find the player has.</summary>
@@ -75,7 +74,7 @@ public sealed partial class ResearchWindow : WindowKind
         int slot = IndustyStackSystem.GetFreeSlot();
         if (slot < 0)
         {
-            Game.AddCoin(paid, MyCoin.LOGTYPE_GAME, []);
+            ShopPurchase.GiveBack(paid);
             TellFull();
             return;
         }
@@ -87,9 +86,8 @@ public sealed partial class ResearchWindow : WindowKind
 
     void AskUnlock()
     {
-        int price = (Math.Max(Offer.GetDailyCount() - FreeADay, 0) * UnlockRise) + UnlockPrice;
-        Form.dialog_ = SubForm.MakeDialog(SubForm.DIALOG_DAILY_BUY_MAX, Language.LT("1日<0>個まで購入できます。<br>1個分ロック解除しますか?", FreeADay)!, SubForm.ButtonHaiIIe,
-            SubForm.ButtonResultYes, AppData.LT("研究の追加"), price, 12, false);
+        Form.dialog_ = SubForm.MakeDialog(SubForm.DIALOG_DAILY_BUY_MAX, Language.LT("1日<0>個まで購入できます。<br>1個分ロック解除しますか?", ResearchLimit.FreeADay)!, SubForm.ButtonHaiIIe,
+            SubForm.ButtonResultYes, AppData.LT("研究の追加"), ResearchLimit.GetPrice(Offer), 12, false);
         Form.dialog_.dialogId_ = UnlockQuestion;
         Form.Push(Form.dialog_);
     }
@@ -97,12 +95,7 @@ public sealed partial class ResearchWindow : WindowKind
     /// <summary>One more purchase today.</summary>
     void Unlock(int price)
     {
-        if (!Game.CheckCoin(price))
-        {
+        if (!ResearchLimit.TryRaise(Offer, price))
             Form.Push(SubForm.MakeDiamondShortage());
-            return;
-        }
-        Game.SubCoin(price, MyCoin.LOGTYPE_GAME, []);
-        Offer.AddDailyCountMax(1);
     }
 }
