@@ -113,4 +113,24 @@ public static class TownRank
         Game.SetSaveI(AppData.SAVEI_TOWN_RANK, next);
         AppData.formMan_?.Push(SubForm.MakeRankUp(next));
     }
+
+    /// <summary>Raises the stored limits to those of the rank and of the jobs that the town has mastered. They never go down.</summary>
+    public static void RaiseLimits()
+    {
+        var rank = TownRankData.GetTownData(Rank);
+        int kinds = AppData.STUDY_POINT_LIST.Length;
+        Span<int> bonus = stackalloc int[1 + kinds]; // for money, then for each kind of study points
+        foreach (var job in Data.jobData)
+            if (job?.master_ == true)
+                for (int i = 0; i < job.masterBonus.Length && i < bonus.Length; i++)
+                    bonus[i] += job.masterBonus[i];
+
+        long money = (long)bonus[0] + rank.addMaxMoneyBorder;
+        if (Game.GetMoneyMax() < money)
+            Game.SetMaxMoney((int)Math.Min(money, int.MaxValue));
+        Game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, Math.Max(Game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), rank.addMaxMoveinBorder));
+        Game.SetSysSaveI(AppData.SYSSAVEI_NET_TICKET_MAX, Math.Max(Game.GetNetTicketMax(), rank.addMaxNetTicketBorder));
+        for (int kind = 0; kind < rank.addParamBorder.Length && kind < kinds; kind++)
+            Game.SetStudyMaxPoint(Math.Max(Game.GetStudyPointMax(kind), rank.addParamBorder[kind] + bonus[1 + kind]), kind);
+    }
 }

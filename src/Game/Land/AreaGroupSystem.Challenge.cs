@@ -25,6 +25,16 @@ public sealed partial class AreaGroupSystem
         return null;
     }
 
+    /// <summary>Takes the price of an area.</summary>
+    /// <returns>False when the player is short of it.</returns>
+    public static bool TryPay(GroupAreaData area)
+    {
+        if (!CanPay(area))
+            return false;
+        apdat_.SubItem(area.condItemId, area.condItemVal);
+        return true;
+    }
+
     public static void StartChallenge(int group)
     {
         if (GroupAreaData.GetDataForGroupId(group) is not { } area)

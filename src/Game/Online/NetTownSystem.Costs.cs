@@ -50,6 +50,14 @@ public partial class NetTownSystem
         return count;
     }
 
+    /// <summary>One more piece may stand in the event's towns, for a price in its currency.</summary>
+    public static void BuyNetTownBuilding(int id, int eventId, int currency, int price)
+    {
+        apdat_.AddNetTownBuildingPlus(id, eventId, 1);
+        apdat_.SubItem(currency, price);
+        SavedGame.KeepSystem(apdat_);
+    }
+
     /// <summary>The price of one more piece, in the currency of the event.</summary>
     public static int GetNetTownAddBuildingPrice(int id)
     {

@@ -173,12 +173,8 @@ public sealed partial class TownBattleForm
         var data = building.BuildingData;
         if (data.skillType == BuildingData.SKILL_TYPE_NONE || building.IsSkillUsed)
             return;
-        if (side == BattleTown.TYPE_PLAYER)
-        {
-            if (!apdat_.CheckStudyPoint(data.skillUsePoint, data.skillPointType))
-                return;
-            apdat_.SubStudyPoint(data.skillUsePoint, data.skillPointType);
-        }
+        if (side == BattleTown.TYPE_PLAYER && !RankBattle.TryPaySkill(data))
+            return;
         building.IsSkillUsed = true;
         int value = Define.SKILL_EFFECT_VALUES[data.skillType];
         switch (data.skillType)
@@ -224,19 +220,16 @@ public sealed partial class TownBattleForm
         target.ChangeState(Building.STATE_STOPPING);
     }
 
-    static TownRankData GetRankData() => TownRankData.GetTownData(AppData.GetInstance().GetSaveI(AppData.SAVEI_TOWN_RANK));
+    public static int GetSupportCost() => RankBattle.SupportCost;
+    public static int GetSupportCostType() => RankBattle.SupportCostKind;
 
-    public static int GetSupportCost() => GetRankData().supportCostValue;
-    public static int GetSupportCostType() => GetRankData().supportCostType;
-
-    public bool CanSupport() => !isPvP && state_ == STATE_BATTLE && supportingFrame_ == 0 && apdat_.CheckStudyPoint(GetSupportCost(), GetSupportCostType());
+    public bool CanSupport() => !isPvP && state_ == STATE_BATTLE && supportingFrame_ == 0 && RankBattle.CanPaySupport;
 
     /// <summary>The people of the town cheer: every building of the rival is hit.</summary>
     public void Support()
     {
-        if (!CanSupport())
+        if (!CanSupport() || !RankBattle.TryPaySupport())
             return;
-        apdat_.SubStudyPoint(GetSupportCost(), GetSupportCostType());
         var buildings = towns_[BattleTown.TYPE_PLAYER].Buildings;
         double mean = buildings.Length == 0 ? 1 : Math.Max(buildings.Average(static building => building.Attack), 1);
         AttackAll((int)((int)mean * 1.5f), BattleTown.TYPE_PLAYER);

@@ -61,10 +61,11 @@ public sealed partial class TownBattleForm
         }
         else if (battleResult_ == RESULT_VICTORY)
         {
-            Win();
+            RankBattle.Win(gettableItems_.Select(static item => item.DataId));
+            gettableItems_.Clear();
         }
         else
-            Lose();
+            RankBattle.Lose();
     }
 
     /// <summary>
@@ -82,7 +83,7 @@ public sealed partial class TownBattleForm
         }
         else if (!isDecided && ends)
         {
-            apdat_.AddVeltaPoint(Price);
+            RankBattle.GiveBack(Price);
             Price = 0;
         }
     }
@@ -117,27 +118,6 @@ public sealed partial class TownBattleForm
             if (entity.cell.SearchChildHasNightMapChipOf(entity.mapChip.dataId) is { } light)
                 CellSystem.DestroyChild(entity, light);
         }
-    }
-
-    void Win()
-    {
-        foreach (var item in gettableItems_)
-            apdat_.AddItem(item.DataId, 1);
-        gettableItems_.Clear();
-        apdat_.ExecEvent(AppData.EVENT_FIRST_TOWN_BATTLE_VICTOR);
-        int rank = apdat_.GetSaveI(AppData.SAVEI_TOWN_RANK);
-        if (!Lib.CheckLength(Data.townRankData, rank - 1))
-            return;
-        var data = TownRankData.GetTownData(rank);
-        data.ChangeState(TownRankData.STATE_CLEAR);
-        apdat_.SetSaveI(AppData.SAVEI_TOWN_RANK_POINT, data.needExp);
-        apdat_.SetSaveI(AppData.SAVEI_RANK_UP_CHALLENGE_OPEN_FLAG, 1);
-    }
-
-    void Lose()
-    {
-        apdat_.ExecEvent(AppData.EVENT_FIRST_TOWN_BATTLE_DEFEAT);
-        apdat_.SetSaveI(AppData.SAVEI_TOWN_BATTLE_DEFEATED_COUNT, apdat_.GetSaveI(AppData.SAVEI_TOWN_BATTLE_DEFEATED_COUNT) + 1);
     }
 
     void Leave(bool rankUp) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN,
@@ -175,13 +155,10 @@ public sealed partial class TownBattleForm
             TakeResult();
             Leave(false);
         }
-        else if (!apdat_.CheckCoin(Define.TOWN_BATTLE_RETRY_DIA_COST))
-            formMan_.Push(this, SubForm.MakeDiamondShortage());
-        else
-        {
-            apdat_.SubCoin(Define.TOWN_BATTLE_RETRY_DIA_COST, 4, null);
+        else if (RankBattle.TryPayRetry())
             Retry();
-        }
+        else
+            formMan_.Push(this, SubForm.MakeDiamondShortage());
         return true;
     }
 

@@ -46,11 +46,8 @@ public sealed class LetterPage(Message mail) : ChoicePage
             Form.Push(VeltaText.LT("となり町では受け取り出来ません"));
             return;
         }
-        if (!Game.AddItem(mail.itemId_, mail.itemValue_))
-            return;
-        mail.receiveItem_ = true;
-        SavedGame.Keep(Game);
-        Form.formMan_.Push(Form, SubForm.MakeMessageDialog(VeltaText.LT("プレゼントを受け取った!<br><0>ゲット!", Game.CreateItemText(mail.itemId_, mail.itemValue_, false)), GiftSound));
+        if (Mailbox.TryTakePresent(mail))
+            Form.formMan_.Push(Form, SubForm.MakeMessageDialog(VeltaText.LT("プレゼントを受け取った!<br><0>ゲット!", Game.CreateItemText(mail.itemId_, mail.itemValue_, false)), GiftSound));
     }
 
     public override void Draw(Graphics g)

@@ -27,22 +27,6 @@ public sealed partial class MenuSystem
         apdat_.FirstExecuteEvent(AppData.EVENT_FIRST_NET_TOWN_UPDATE, false, -1, -1);
     }
 
-    /// <summary>When nothing more can happen in a fantasy town, the beaten enemies count for it before the player leaves.</summary>
-    /// <returns>Whether there was anything to count.</returns>
-    static bool TakeDefeatBonus()
-    {
-        int points = NetTownSystem.GetNetBonusPoint();
-        if (points <= 0 || NetTownSystem.nowEvent is not { playTown: EventMapData.PLAY_TOWN_FANTASY } town || NetTownSystem.GetNetBuilPoint() != 0
-            || HumanSystem.GetHumanCount() != 0 || apdat_.GetNetTicket() >= town.GetEventSetting()!.GetUseAmount(-1))
-            return false;
-        NetTownSystem.AddNetPoint(points);
-        NetTownSystem.ResetNetBonusPoint();
-        NetTownSystem.ResetNetBonusCount();
-        apdat_.ExecEvent(AppData.EVEN_GENERAL_GET, [-1], Language.LT("撃破ﾎﾞｰﾅｽ <0>ﾎﾟｲﾝﾄを", points)!, null);
-        GameForm.StartConnect();
-        return true;
-    }
-
     static void GoToNetTown()
     {
         if (apdat_.EnableNetTown())

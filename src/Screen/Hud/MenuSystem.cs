@@ -235,7 +235,7 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
             case MENU_NET_TOWN:
                 GoToNetTown();
                 break;
-            case MENU_NET_BACK when TakeDefeatBonus():
+            case MENU_NET_BACK when NetTownBonus.RewardDefeats():
                 break;
             case MENU_NET_BACK:
                 Open(SubForm.MakeSubMenu(NetTownMenu, NetTownPlace));

@@ -12,9 +12,6 @@ public sealed partial class GameForm
     /// <summary>Frames until the points that the player has passed are rewarded.</summary>
     volatile int netTownVeltaPointDelay_ = NoBonus;
 
-    /// <summary>An ordinary event, or one with battles.</summary>
-    static int BonusKind => NetTownSystem.nowEvent is { isBattleEvent: true } ? 1 : 0;
-
     /// <summary>Once a day a picture of the event town earns points for it.</summary>
     void RewardNetPicture()
     {
@@ -31,7 +28,7 @@ public sealed partial class GameForm
         if (netTownShareBonusDelay_ > 0)
         {
             if (--netTownShareBonusDelay_ == 1)
-                GiveShareBonus();
+                NetTownBonus.RewardPicture();
             if (netTownShareBonusDelay_ < 1)
             {
                 netTownShareBonusDelay_ = NoBonus;
@@ -40,31 +37,7 @@ public sealed partial class GameForm
             }
         }
         if (netTownVeltaPointDelay_ > 0 && --netTownVeltaPointDelay_ == 0)
-            RewardMilestones();
+            NetTownBonus.RewardMilestones();
         return false;
-    }
-
-    void GiveShareBonus()
-    {
-        int points = Define.NET_TOWN_CAPTURE_BONUS_VALUE[BonusKind];
-        apdat_.ExecEvent(AppData.EVEN_GENERAL_GET, [-1], Language.LT("シェアボーナス<br>街ポイントを<0>", points)!, null);
-        NetTownSystem.AddNetPoint(points);
-    }
-
-    void RewardMilestones()
-    {
-        int limit = Define.NET_TOWN_POINT_VELTA_BONUS_LIMIT[BonusKind], step = Define.NET_TOWN_POINT_VELTA_BONUS_STEP[BonusKind], award = 0;
-        long points = GameNetwork.eventData?.point ?? 0;
-        while (apdat_.lastGetBonusVeltaPoint_ < limit && points - apdat_.lastGetBonusVeltaPoint_ >= step)
-        {
-            apdat_.lastGetBonusVeltaPoint_ += step;
-            award += Define.NET_TOWN_POINT_VELTA_BONUS_VALUE[BonusKind];
-        }
-        if (award == 0)
-            return;
-        apdat_.AddVeltaPoint(award);
-        apdat_.ExecEvent(AppData.EVEN_GENERAL_GET, [ItemData.VELTA_POINT_ITEM_ID, 1],
-            Language.LT("<0>ﾎﾟｲﾝﾄ突破!<br><1>", $"{apdat_.lastGetBonusVeltaPoint_}\t{apdat_.CreateItemText(ItemData.VELTA_POINT_ITEM_ID, award, false)}")!, null);
-        SavedGame.KeepSystem(apdat_);
     }
 }

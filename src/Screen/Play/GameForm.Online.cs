@@ -59,7 +59,7 @@ public sealed partial class GameForm
         if (startEventConnect_ && apdat_.getSupplyTicketFlag_)
             isSaved |= TakeSupply();
         startEventConnect_ = false;
-        if (apdat_.challengeEventId_ != -1 && apdat_.lastGetBonusVeltaPoint_ < Define.NET_TOWN_POINT_VELTA_BONUS_LIMIT[BonusKind])
+        if (apdat_.challengeEventId_ != -1 && NetTownBonus.HasMilestones)
             netTownVeltaPointDelay_ = 2;
         if (isSaved)
             SavedGame.KeepSystem(apdat_);
@@ -132,7 +132,7 @@ public sealed partial class GameForm
         apdat_.stackSupplyTicket_ = 0;
         if (tickets <= 0)
             return false;
-        apdat_.AddNetTicket(tickets);
+        TicketSupply.Receive(tickets);
         AddDelayForm(SubForm.MakeMessageDialog(Language.LT("<0>を<1>枚受け取った!", $"{LT(Data.itemData[ItemData.NET_TICKET_ITEM_ID].name)}\t{tickets}")!, NewsSound), 0);
         return true;
     }

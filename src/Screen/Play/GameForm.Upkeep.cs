@@ -157,25 +157,5 @@ public sealed partial class GameForm
         }
     }
 
-    /// <summary>Raises the stored limits to those of the town rank and of the jobs that the town has mastered.</summary>
-    public static void CheckLimitPointOrder()
-    {
-        var game = AppData.GetInstance();
-        var rank = TownRankData.GetTownData(game.GetSaveI(AppData.SAVEI_TOWN_RANK));
-        Span<int> bonus = stackalloc int[1 + StudyPointKinds];
-        foreach (var job in Data.jobData)
-            if (job?.master_ == true)
-                for (int kind = 0; kind < job.masterBonus.Length && kind < bonus.Length; kind++)
-                    bonus[kind] += job.masterBonus[kind];
-
-        long money = (long)bonus[0] + rank.addMaxMoneyBorder;
-        if (game.GetMoneyMax() < money)
-            game.SetMaxMoney((int)Math.Min(money, int.MaxValue));
-        game.SetSaveI(AppData.SAVEI_TOWN_CAPACITY, Math.Max(game.GetSaveI(AppData.SAVEI_TOWN_CAPACITY), rank.addMaxMoveinBorder));
-        game.SetSysSaveI(AppData.SYSSAVEI_NET_TICKET_MAX, Math.Max(game.GetNetTicketMax(), rank.addMaxNetTicketBorder));
-        for (int kind = 0; kind < rank.addParamBorder.Length && kind < StudyPointKinds; kind++)
-            game.SetStudyMaxPoint(Math.Max(game.GetStudyPointMax(kind), rank.addParamBorder[kind] + bonus[1 + kind]), kind);
-    }
-
-    const int StudyPointKinds = 4;
+    public static void CheckLimitPointOrder() => TownRank.RaiseLimits();
 }

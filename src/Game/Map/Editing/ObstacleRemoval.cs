@@ -23,6 +23,11 @@ sealed class ObstacleRemoval
         question_ = MapQuestion.Ask(VeltaText.LT("住民全員で撤去に挑戦しますか<br>費用<0>", AppData.YEN(building.GetDestructCost(cell_.x, cell_.y))));
     }
 
+    /// <summary>Whether the player has the study points for a small obstacle.</summary>
+    public static bool CanPay(BuildingData obstacle, int xi, int yi) => Game.CheckStudyPoint(obstacle.GetDestructCost(xi, yi), obstacle.GetDestructCostType());
+
+    public static void Pay(BuildingData obstacle, int xi, int yi) => Game.SubStudyPoint(obstacle.GetDestructCost(xi, yi), obstacle.GetDestructCostType());
+
     /// <summary>Goes on once the player has answered.</summary>
     public void Update()
     {

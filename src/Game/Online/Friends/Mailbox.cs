@@ -50,6 +50,18 @@ public static class Mailbox
     public static Friend? FindSender(Message mail) =>
         mail.fromFriendId_ > 0 ? MyFriend.GetInstance().friendList_.Find(friend => int.TryParse(friend.friendId_, out int id) && id == mail.fromFriendId_) : null;
 
+    /// <summary>Hands over what is enclosed, once.</summary>
+    /// <returns>False when the player has no room for it.</returns>
+    public static bool TryTakePresent(Message mail)
+    {
+        var game = AppData.GetInstance();
+        if (!game.AddItem(mail.itemId_, mail.itemValue_))
+            return false;
+        mail.receiveItem_ = true;
+        SavedGame.Keep(game);
+        return true;
+    }
+
     public static int CountUnread(bool notices) => AppData.GetInstance().messageList_.Count(mail => !mail.read_ && mail.isSystemMessage() == notices);
 
     /// <summary>False for nobody, and for a friend who has just got a letter.</summary>

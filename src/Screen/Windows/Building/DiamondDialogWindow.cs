@@ -80,7 +80,7 @@ public sealed class DiamondDialogWindow : WindowKind
             Game.SubCoin(Form.value1_, MyCoin.LOGTYPE_GAME, []);
         if (Form.dialogType_ == SubForm.DAIA_DIALOG_TYPE_YEAR_STAMINA)
         {
-            Game.SetSysSaveL(AppData.SYSSAVEL_YEAR_HART, Game.GetSysSaveL(AppData.SYSSAVEL_YEAR_HART) + 1);
+            YearStamina.Refill();
             Form.Push(SubForm.MakeMessageDialog("スタミナが回復しました!", -1));
         }
         Succeed(AppData.RESSOUND_SND_SE_KIRAN2);

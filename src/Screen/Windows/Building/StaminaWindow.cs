@@ -11,12 +11,6 @@ public sealed class StaminaWindow : WindowKind
     bool isSpending_;
     int spendingFrame_;
 
-    long Hearts
-    {
-        get => Game.GetSysSaveL(AppData.SYSSAVEL_YEAR_HART);
-        set => Game.SetSysSaveL(AppData.SYSSAVEL_YEAR_HART, value);
-    }
-
     public override void Init() => (isSpending_, spendingFrame_) = (false, 0);
 
     public override void Update()
@@ -32,7 +26,7 @@ public sealed class StaminaWindow : WindowKind
         Game.UpdateStamina();
         if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
             AskForRefill();
-        else if (Keys.CheckKeyPulse(Canvas.KEY_USER3) || Hearts > 0 && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER3) || YearStamina.Hearts > 0 && Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             Spend();
         else if (Keys.CheckKeyPulse(Canvas.KEY_USER4))
             MenuSystem.TransitionNetTown();
@@ -48,17 +42,14 @@ public sealed class StaminaWindow : WindowKind
     void Spend()
     {
         isSpending_ = true;
-        Game.SetAutoSave();
-        Game.SetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK, 0);
-        // More hearts than come back by themselves have been paid for: they stay.
-        Hearts = Math.Max(Hearts - Define.YEAR_STAMINA_ONE_USE, 0);
+        YearStamina.Spend();
     }
 
     public override void Draw(Graphics g)
     {
         if (!Form.DrawWindow(g, AppData.LT("今日のスタミナ "), 0, 0))
             return;
-        int centre = Form.winW_ / 2, hearts = (int)Math.Min(Hearts, int.MaxValue);
+        int centre = Form.winW_ / 2, hearts = (int)Math.Min(YearStamina.Hearts, int.MaxValue);
         g.PushFont(10);
         g.DrawString(AppData.LT("スタミナを1つ使用します。"), centre, 43, Middle, AppData.ColorWhite);
         for (int i = 0; i < Define.YEAR_STAMINA_MAX; i++)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Town;
 
 /// <summary>A challenge against an obstacle. It is decided and saved before anything is shown.</summary>
@@ -36,22 +34,10 @@ public abstract class ObstacleWindow : WindowKind
             true, false, 0, false, false, true, false, false);
     }
 
-    /// <summary>A net town gets points for every obstacle, more with the player's rank and with everybody who plays at the same time.</summary>
-    protected void PayNetBonus(int[] range, int perRank)
+    protected static void PayNetBonus(int[] range, int perRank)
     {
-        if (!GameForm.IsNetMode())
-            return;
-        int points = Math.Clamp(range[0] + Game.GetSaveI(AppData.SAVEI_TOWN_RANK) * perRank, range[0], range[1]);
-        string text = Language.LT("街ポイントを<0>", points)!;
-        if (Game.netTownChainList_.Count is > 0 and var partners)
-        {
-            int percent = 100 + Define.NET_TOWN_CHAIN_BONUS_RATE * partners;
-            points = points * percent / 100;
-            text = Language.LT("<0>街ﾎﾟｲﾝﾄ(ﾎﾞｰﾅｽ×<1>)", string.Create(CultureInfo.InvariantCulture, $"{points}\t{percent / 100f}"))!;
-        }
-        Game.ExecEvent(AppData.EVEN_GENERAL_GET, [-1], text, null);
-        NetTownSystem.AddNetPoint(points);
-        GameForm.StartConnect();
+        if (GameForm.IsNetMode())
+            NetTownBonus.RewardObstacle(range, perRank);
     }
 
     protected static void DrawResult(Graphics g, string text, int y, int anchor)

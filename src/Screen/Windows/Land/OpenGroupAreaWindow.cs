@@ -22,9 +22,8 @@ public sealed class OpenGroupAreaWindow : LandWindow
 
     void Pay(GroupAreaData area)
     {
-        if (AreaGroupSystem.CanPay(area))
+        if (AreaGroupSystem.TryPay(area))
         {
-            Game.SubItem(area.condItemId, area.condItemVal);
             Succeed();
             return;
         }

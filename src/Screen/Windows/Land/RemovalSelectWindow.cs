@@ -64,12 +64,10 @@ public sealed class RemovalSelectWindow : WindowKind
 
     Candidate? Chosen => (uint)Form.select_ < (uint)candidates_.Count ? candidates_[Form.select_] : null;
 
-    int Cost => building_.GetDestructCost(cell_.X, cell_.Y);
-
     void Ask(Candidate candidate)
     {
         SubForm question;
-        if (Game.CheckStudyPoint(Cost, building_.GetDestructCostType()))
+        if (ObstacleRemoval.CanPay(building_, cell_.X, cell_.Y))
         {
             question = SubForm.MakeDialog(Language.LT("<0>が<br><1><2>で挑戦します", $"{candidate.Person.human.GetName()}\t{CharaData.GetStatusName(status_)}\t{candidate.Row.Statuses[status_]}")!,
                 SubForm.ButtonHaiIIe, 0, "メッセージ", 12, false);
@@ -91,7 +89,7 @@ public sealed class RemovalSelectWindow : WindowKind
     void Start(Entity person, bool takePoints)
     {
         if (takePoints)
-            Game.SubStudyPoint(Cost, building_.GetDestructCostType());
+            ObstacleRemoval.Pay(building_, cell_.X, cell_.Y);
         Form.Push(SubForm.MakeRemoval(Form.entity_!, person));
         Form.PopAtOnce();
     }

@@ -29,9 +29,7 @@ public sealed class ExtraBuildingWindow : WindowKind
 
     void Buy(int eventId)
     {
-        Game.AddNetTownBuildingPlus(Chip.id, eventId, 1);
-        Game.SubItem(currency_, price_);
-        SavedGame.KeepSystem(Game);
+        NetTownSystem.BuyNetTownBuilding(Chip.id, eventId, currency_, price_);
         Form.PopAtOnce();
         Game.Push(SubForm.MakeMessageDialog(AppData.LT("となり町での建築可能軒数が<br>増えました!"), BoughtSound));
     }

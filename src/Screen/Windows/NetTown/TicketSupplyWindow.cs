@@ -5,16 +5,7 @@ namespace Town;
 [WindowKindOf(SubForm.TYPE_SUPPLY_TICKET)]
 public sealed class TicketSupplyWindow : OnlineWindow
 {
-    const int Amount = 10, PricePerRank = 20, LongLineFont = 10;
-
-    int Cost
-    {
-        get
-        {
-            long rank = Game.GetSaveI(AppData.SAVEI_TOWN_RANK);
-            return (int)Math.Min(rank * rank * PricePerRank, Game.GetMoneyMax() / 2);
-        }
-    }
+    const int LongLineFont = 10;
 
     protected override void Step()
     {
@@ -22,7 +13,7 @@ public sealed class TicketSupplyWindow : OnlineWindow
         {
             Form.dialog_ = null;
             if (question.result_ == SubForm.ButtonResultYes)
-                Give(Cost);
+                Give(TicketSupply.Cost);
             else
                 Form.PopAtOnce();
         }
@@ -34,17 +25,16 @@ public sealed class TicketSupplyWindow : OnlineWindow
         {
             Replace("現在1人なのでこの機能は使用できません。", LongLineFont);
         }
-        else if (Lib.ToLocalTime(Game.sendSupplyTicketDate_).Date == Lib.ToLocalTime(Game.GetTime()).Date)
+        else if (TicketSupply.IsDoneToday)
         {
             Replace("チケットを配布出来るのは1日1回までです");
         }
         else
         {
-            Form.Push(Language.LT("他の参加者に<pic=ticket><0>枚配ります。<br><br>費用 <1>", $"{Amount}\t{AppData.YEN(Cost)}")!, SubForm.ButtonHaiIIe);
+            Form.Push(Language.LT("他の参加者に<pic=ticket><0>枚配ります。<br><br>費用 <1>", $"{TicketSupply.Amount}\t{AppData.YEN(TicketSupply.Cost)}")!, SubForm.ButtonHaiIIe);
         }
     }
 
-    /// <summary>Money and the turn of the day are taken only when the server has the tickets.</summary>
     void Give(int cost)
     {
         if (!Game.CheckMoney(cost))
@@ -53,11 +43,9 @@ public sealed class TicketSupplyWindow : OnlineWindow
             return;
         }
         int eventId = GameNetwork.eventData?.eventId ?? 0, map = GameNetwork.eventData?.mapId ?? 0;
-        Ask(() => !GameNetwork.GetInstance().SetEventSupplyTicket(eventId, map, Amount) ? Fail : () =>
+        Ask(() => !GameNetwork.GetInstance().SetEventSupplyTicket(eventId, map, TicketSupply.Amount) ? Fail : () =>
         {
-            Game.sendSupplyTicketDate_ = Game.GetTime();
-            Game.SubMoney(cost, true);
-            SavedGame.KeepSystem(Game);
+            TicketSupply.Book(cost);
             Replace("配布しました。<br>※他の参加者がｱﾌﾟﾘを<br>起動すると届きます。");
         }, Fail);
     }

@@ -166,9 +166,8 @@ public sealed class TownBattleWindow : WindowKind
     /// <summary>Gives the town its points, more of them while others play too. False when the player is alone.</summary>
     bool Bank(out string factor)
     {
-        int percent = 100 + Define.NET_TOWN_CHAIN_BONUS_RATE * Game.netTownChainList_.Count;
+        NetTownBonus.RewardBattles(points_, out int percent);
         factor = (percent / 100m).ToString("0.#", CultureInfo.InvariantCulture);
-        NetTownSystem.AddNetPoint((int)Math.Min((long)points_ * percent / 100, int.MaxValue));
         return percent > 100;
     }
 

@@ -117,18 +117,8 @@ public sealed partial class LandCeremonyWindow : OnlineWindow
         (total_, place_, shown_, rest_) = (total, place, 0, 0);
         (step_, frame_, rollFrame_, current_, slide_) = (Reveals, 0, 0, 0, 0);
         WriteTexts();
-        Book();
+        reward_ = FriendLandPrices.Settle(place, total);
         Game.PlayBgm(Music);
-    }
-
-    void Book()
-    {
-        reward_ = Array.Find(Data.landPriceRankingData, row => row.rank >= place_) ?? Data.landPriceRankingData[^1];
-        if (reward_.friendRewardId != -1)
-            Game.AddItem(reward_.friendRewardId, reward_.friendRewardValue);
-        Game.SetSaveI(AppData.SAVEI_FRIEND_LAND_PRICE_PREV_MONEY, (int)Math.Min(total_, int.MaxValue));
-        Game.SetSaveI(AppData.SAVEI_FRIEND_LAND_PRICE_PREV_ORDER, place_);
-        SavedGame.Keep(Game);
     }
 
     /// <summary>One town after the other slides in, and its land is counted.</summary>

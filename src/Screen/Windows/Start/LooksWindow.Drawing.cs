@@ -111,7 +111,7 @@ public sealed partial class LooksWindow
             Game.DrawItemAmount(g, ItemData.SPECIAL_ITEM_ID, NumberTexts.Of(Define.HERO_CHANGE_COST), AppData.IsSC() ? 18 : 22, ButtonY, 0, AppData.RESCOM_SEB_NUM_BLUE, false, 0);
             if (showsCursor_ && cursor_ == Nothing)
                 Form.DrawCursorRect(g, WinX, ButtonY, SubForm.DialogButtonW, ButtonHeight);
-            if (FreeOpenings > 0)
+            if (LooksLottery.FreeOpenings > 0)
                 DrawFree(g);
         }
         // Only contests bring free looks.
@@ -130,7 +130,7 @@ public sealed partial class LooksWindow
         Lib.FillBox2(g, 40, 178, 56, 15, freeEdge_, free_);
         g.PushFont(11);
         g.SetColor(AppData.ColorWhite);
-        g.DrawStringBold(freeText_.Of(FreeOpenings), 68, 180, AppData.ColorBlack, Centre);
+        g.DrawStringBold(freeText_.Of(LooksLottery.FreeOpenings), 68, 180, AppData.ColorBlack, Centre);
         g.PopFont();
     }
 

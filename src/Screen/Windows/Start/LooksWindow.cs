@@ -30,12 +30,6 @@ public sealed partial class LooksWindow : WindowKind
 
     int cursor_;
 
-    int FreeOpenings
-    {
-        get => Game.GetSaveI(AppData.SAVEI_FREE_HERO_CHANGE_SLOT);
-        set => Game.SetSaveI(AppData.SAVEI_FREE_HERO_CHANGE_SLOT, value);
-    }
-
     int Pages => Math.Max(1, (looks_.Count + PageLooks - 1) / PageLooks);
     bool HasClosedLook => looks_.Exists(static look => !look.open_);
     HeroChangeData? Selected => (uint)Form.select_ < (uint)looks_.Count ? looks_[Form.select_] : null;
@@ -135,9 +129,9 @@ public sealed partial class LooksWindow : WindowKind
     {
         if (!HasClosedLook)
             return;
-        if (FreeOpenings > 0)
+        if (LooksLottery.FreeOpenings > 0)
             Ask(AppData.LT("無料で<br>新しい衣装を一つ開放します"), WinQuestion);
-        else if (Game.CheckCoin(Define.HERO_CHANGE_COST))
+        else if (LooksLottery.CanPay)
             Ask(Language.LT("<0><1>個で<br>新しい衣装を一つ開放します", $"{AppData.LT("ダイヤ")}\t{Define.HERO_CHANGE_COST}")!, WinQuestion);
         else
             Form.Push(AppData.LT("費用が足りません"));
@@ -156,24 +150,19 @@ public sealed partial class LooksWindow : WindowKind
         Form.formMan_.Push(Form, Form.dialog_);
     }
 
-    /// <summary>Draws the prize, takes the price and saves both; the wheel only shows it.</summary>
+    /// <summary>The prize is drawn, paid and saved; the wheel only shows it.</summary>
     void Win()
     {
         var lots = looks_.FindAll(static look => !look.open_);
-        if (Lib.GetLottayArray(lots.ConvertAll(static look => new[] { look.id, look.weight }), 1) is not [var won, _])
-            return;
-        if (FreeOpenings > 0)
-            FreeOpenings--;
-        else if (Game.CheckCoin(Define.HERO_CHANGE_COST))
-            Game.SubCoin(Define.HERO_CHANGE_COST, MyCoin.LOGTYPE_GAME, []);
-        else
+        if (!LooksLottery.CanPay)
         {
             Form.Push(SubForm.MakeDiamondShortage());
             return;
         }
+        if (LooksLottery.Draw(lots) is not { } prize)
+            return;
         lots_ = [.. lots];
-        prize_ = Data.heroChangeData[won];
-        prize_.Complate();
+        prize_ = prize;
         step_ = Step.Drawing;
         Game.PlaySe(DrawnSound);
         SavedGame.Keep(Game);
