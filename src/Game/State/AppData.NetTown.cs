@@ -25,6 +25,7 @@ public sealed partial class AppData
     public bool mainMemberChange_ = true;
     public int lastGetBonusVeltaPoint_;
     public long sendSupplyTicketDate_;
+    internal NetTownGains netTownGains_ = NetTownGains.None;
 
     /// <summary>Tickets that fellow players have sent and the player has not fetched yet.</summary>
     public int stackSupplyTicket_;
@@ -77,6 +78,7 @@ public sealed partial class AppData
         }
         StreamUtil.WriteInt(os, lastGetBonusVeltaPoint_);
         StreamUtil.WriteLong(os, sendSupplyTicketDate_);
+        netTownGains_.Write(os);
     });
 
     public void DeserializeNetTown(InputStream stream)
@@ -94,6 +96,7 @@ public sealed partial class AppData
             lastGetBonusVeltaPoint_ = StreamUtil.ReadInt(stream);
         if (stream.Available() > 0)
             sendSupplyTicketDate_ = StreamUtil.ReadLong(stream);
+        netTownGains_ = stream.Available() > 0 ? NetTownGains.Read(stream) : NetTownGains.None;
     }
 
     public byte[] messageSerialize() => Pack(os =>

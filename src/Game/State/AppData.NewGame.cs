@@ -81,6 +81,7 @@ public sealed partial class AppData
         netTownRanking_ = -1;
         netEventAddBuilding_ = new int[200];
         netMapPersonInfo_ = [];
+        netTownGains_ = NetTownGains.None;
 
         SetSaveI(SAVEI_QUALITY, VeltaPlugin.GetSDK() <= OldDevice ? PRIORITY_PERFORMANCE : PRIORITY_DRAW);
         canvas_?.SetLinearFilterEnable(false);

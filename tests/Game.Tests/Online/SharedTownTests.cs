@@ -20,7 +20,6 @@ public sealed class SharedTownTests : IDisposable
 
     public void Dispose()
     {
-        NetTownSystem.AddNetPoint(-NetTownSystem.GetNetPoint());
         GameForm.gameMode_ = GameForm.MODE_NORMAL;
         GameForm.loadServerData_ = false;
         (GameNetwork.eventSchedleData, GameNetwork.eventData, GameNetwork.evMapData) = (new(), null, null);

@@ -47,13 +47,18 @@ public sealed class SaveFormatTests : IDisposable
         Game.getEventRewardReceive_ = [[1, 2]];
         Game.lastGetBonusVeltaPoint_ = 4;
         Game.sendSupplyTicketDate_ = 6;
+        Game.netTownGains_ = new(20, 50, 3, new(40, 2, 140, 9));
         byte[] data = Game.SerializeNetTown();
-        Assert.Equal("00000003" + "01" + "000200000005" + "01" + "0100000007" + "020100" + "010009" + "010200010002" + "00000004" + "0000000000000006", Hex(data));
+        Assert.Equal("00000003" + "01" + "000200000005" + "01" + "0100000007" + "020100" + "010009" + "010200010002" + "00000004" + "0000000000000006"
+            + "00000014" + "00000032" + "00000003" + "00000028" + "00000002" + "0000008C" + "00000009", Hex(data));
+        using var whole = new ByteArrayInputStream(data);
+        Game.DeserializeNetTown(whole);
+        Assert.Equal(new(20, 50, 3, new(40, 2, 140, 9)), Game.netTownGains_);
 
-        // A save from before the last two values.
-        using var old = new ByteArrayInputStream(data[..^12]);
+        // A save from before the last values.
+        using var old = new ByteArrayInputStream(data[..^40]);
         Game.DeserializeNetTown(old);
-        Assert.Equal((4, 6L), (Game.lastGetBonusVeltaPoint_, Game.sendSupplyTicketDate_));
+        Assert.Equal((4, 6L, NetTownGains.None), (Game.lastGetBonusVeltaPoint_, Game.sendSupplyTicketDate_, Game.netTownGains_));
     }
 
     [Fact]
