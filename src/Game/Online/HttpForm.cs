@@ -114,8 +114,8 @@ public sealed class HttpForm : MyFormBase, JRunnable
         Veltalib.resource?.DrawSeb(g, x, y, SebSpinner, 0);
         g.PopMatrix();
         g.PopMatrix();
-        g.PushFont(8);
-        g.DrawString(Waiting + new string('.', frames / 4 % 4), x - (g.StringWidth(Waiting) / 2) - 4, y + 22, Graphics.ANCHOR_LEFT, Graphics.WHITE);
+        g.PushFont(10);
+        g.DrawString(Waiting + new string('.', frames / 4 % 4), x - (g.StringWidth(Waiting) / 2) - 7, y - 42, Graphics.ANCHOR_LEFT, Graphics.WHITE);
         g.PopFont();
         g.PopOrigin();
     }

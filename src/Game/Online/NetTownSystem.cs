@@ -99,5 +99,11 @@ public partial class NetTownSystem : BaseSystem, IInitSystem, IUpdateSystem, IDr
     }
 
     /// <summary>Asks for the residents whom the fellow players have sent.</summary>
-    public void GetActiveCharacterData() => activeCharacterList_ = GameNetwork.GetInstance().RecvNetTownCharaData() ?? activeCharacterList_;
+    public void GetActiveCharacterData()
+    {
+        const int AsksForResidents = 4231;
+
+        TownView.netTownBootErrorInspectStep_ = AsksForResidents;
+        activeCharacterList_ = GameNetwork.GetInstance().RecvNetTownCharaData() ?? activeCharacterList_;
+    }
 }

@@ -27,6 +27,9 @@ public abstract partial class TownView() : MyFormBase(AppData.FORMID_GAME)
     /// <summary>An exchange with the server is asked for.</summary>
     public static bool loadServerData_;
 
+    /// <summary>How far the last exchange with the server has come: the log of a failure tells it.</summary>
+    public static int netTownBootErrorInspectStep_;
+
     /// <summary>Touches reach the map.</summary>
     public static bool enableTouchEvent_ = true;
 

@@ -170,6 +170,9 @@ public partial class Config
     public static string HOST_SAVE = "";
     public static string HOST_SUPPORT = "";
 
+    /// <summary>The end of the addresses at a host that serves many makers: developers are warned of it. Empty for none.</summary>
+    public static string SHARED_HOST = "";
+
     /// <summary>The folder of the support's scripts.</summary>
     public static string SUPPORT_FOLDER = "m2PxV8ke";
 

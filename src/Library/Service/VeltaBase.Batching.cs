@@ -14,6 +14,8 @@ public abstract partial class VeltaBase
     /// <summary>A request that is remembered although this start did not make it.</summary>
     const int KeepRequest = 1;
 
+    const int MostLogged = 100;
+
     /// <summary>What is worth remembering: a regular expression, perhaps with a flag and a tab before it.</summary>
     static readonly string[] batchPatterns_ =
     [
@@ -26,6 +28,9 @@ public abstract partial class VeltaBase
     List<ConnectCommand> connectBatching_ = [];
     List<ConnectCommand> connectBatchingNew_ = [];
     volatile bool isStartConnectBatching_;
+
+    /// <summary>For developers: every request of this start, and whether it is remembered.</summary>
+    readonly List<string> connectBatchingCgi_ = [];
 
     /// <summary>A request as it was sent, and the answer that waits for the next one like it.</summary>
     sealed class ConnectCommand(string url, string decodeUrl, byte[]? send)
@@ -49,9 +54,12 @@ public abstract partial class VeltaBase
         (connectBatching_, connectBatchingNew_) = (ReadBatch(), []);
         if (connectBatching_.Count > 0)
         {
+            long start = Environment.TickCount64;
             byte[][] replies = CgiBatch(WriteBatch(connectBatching_, withPlainForms: false)) ?? [];
             for (int i = 0; i < replies.Length; i++)
                 connectBatching_[i].result_ = replies[i];
+            if (Config.PRINT)
+                Log.Info($"通信バッチの実行結果({Environment.TickCount64 - start}ms){string.Concat(connectBatching_.Take(replies.Length).Select(Describe))}");
         }
         isStartConnectBatching_ = true;
     }
@@ -68,6 +76,9 @@ public abstract partial class VeltaBase
         foreach (var (flag, pattern) in connectBatchingCgiList_ ?? [])
             if ((flag & KeepRequest) != 0 && !connectBatchingNew_.Exists(command => pattern.IsMatch(command.decodeUrl_)))
                 connectBatchingNew_.AddRange(connectBatching_.FindAll(command => pattern.IsMatch(command.decodeUrl_)));
+        if (connectBatchingCgi_.Count > 0)
+            Log.Info($"バッチ記録\t接続先\n{string.Join('\n', connectBatchingCgi_)}");
+        connectBatchingCgi_.Clear();
         string stored = Base64.Encode(WriteBatch(connectBatchingNew_, withPlainForms: true));
         UiThread.Run(() =>
         {
@@ -85,12 +96,23 @@ public abstract partial class VeltaBase
         byte[]? reply = known?.result_;
         if (known != null)
             known.result_ = null;
-        if (!connectBatchingNew_.Exists(command => command.Equals(url, send)) && DecodeUrl(url) is var plain
-            && connectBatchingCgiList_?.Exists(entry => entry.Pattern.IsMatch(plain)) == true)
+        if (!connectBatchingNew_.Exists(command => command.Equals(url, send)) && DecodeUrl(url) is var plain)
         {
-            connectBatchingNew_.Add(new(url, plain, send));
+            bool isRemembered = connectBatchingCgiList_?.Exists(entry => entry.Pattern.IsMatch(plain)) == true;
+            if (isRemembered)
+                connectBatchingNew_.Add(new(url, plain, send));
+            if (Config.PRINT)
+                connectBatchingCgi_.Add($"{(isRemembered ? '○' : '×')}\t{HttpObject.Mask(plain)}");
         }
         return reply == null || check && !HttpObject.IsGood(reply) ? null : HttpObject.ReadBlocks(reply, check, split);
+    }
+
+    /// <summary>An answer in the log. It may hold the ids of the player, so only a refusal is quoted.</summary>
+    static string Describe(ConnectCommand command, int index)
+    {
+        byte[] reply = command.result_!;
+        string text = HttpObject.IsGood(reply) ? "OK" : StringUtil.DecodeUtf8(reply).Replace("\n", "\\n", StringComparison.Ordinal);
+        return string.Create(CultureInfo.InvariantCulture, $"\n#{index + 1} {HttpObject.Mask(command.decodeUrl_)}\n\t[{reply.Length,3} bytes] {(text.Length > MostLogged ? text[..MostLogged] + "..." : text)}");
     }
 
     static (int Flag, Regex Pattern) ReadPattern(string text)

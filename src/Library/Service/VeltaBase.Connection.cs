@@ -20,6 +20,10 @@ public abstract partial class VeltaBase
     readonly object loginLock_ = new();
 
     Thread? loginThread_;
+
+    /// <summary>The address for pushed messages that this run has told the server.</summary>
+    string? gcmId_;
+
     string[] arguments_ = [];
     int[] argumentsInt_ = [];
 
@@ -101,6 +105,22 @@ public abstract partial class VeltaBase
         return StringUtil.Split(StringUtil.DecodeUtf8(reply), "\n");
     }
 
+    /// <summary>Once a run the server hears how to push messages to this device, if the device takes any.</summary>
+    void RegisterForPush()
+    {
+        if (NotifyManager.GetInstance()?.IsPushEnable() != true || VeltaPlugin.GetGCMRegistrationId() is not { Length: > 0 } id || id == gcmId_)
+            return;
+        try
+        {
+            ConnectNotificationRegist(id);
+            gcmId_ = id;
+        }
+        catch (Exception e) when (e is not JThreadAbortException)
+        {
+            Log.Info("no messages are pushed", e);
+        }
+    }
+
     public void ConnectNotificationRegist(string gcmId)
     {
         if (!OfflineMode)
@@ -111,9 +131,10 @@ public abstract partial class VeltaBase
     public string[] ConnectGift(string pw) =>
         OfflineMode ? [] : StringUtil.Split(StringUtil.DecodeUtf8(Connect("gift.php" + MakeQuery("pw", pw))), "\n", true);
 
-    /// <summary>What follows a request: counters and waiting requests go out. Their failures are no failure of the request.</summary>
+    /// <summary>What follows a request: the device's address, counters and waiting requests go out. Their failures are no failure of the request.</summary>
     protected virtual void Connected(string? cgi, byte[]? send, bool split)
     {
+        RegisterForPush();
         try
         {
             ConnectAccessCounter();

@@ -1,6 +1,6 @@
 namespace VeltaLibrary;
 
-/// <summary>A record whose player is known to the other server than the one that this build speaks to: players are told, developers choose.</summary>
+/// <summary>What is odd about the server. A record whose player is known to the other one than this build speaks to: players are told, developers choose.</summary>
 public abstract partial class VeltaBase
 {
     const string ChoiceTitle = "ﾒｯｾｰｼﾞ";
@@ -28,6 +28,14 @@ public abstract partial class VeltaBase
                     return false;
             }
         }
+    }
+
+    /// <summary>For developers: some countries let nobody through to a bare number or to a shared host.</summary>
+    void WarnOfHost()
+    {
+        string host = Uri.TryCreate(NormalHost(pubHost_ ?? ""), UriKind.Absolute, out var address) ? address.Host : "";
+        if (host.Length > 0 && (host.All(static sign => char.IsAsciiDigit(sign) || sign == '.') || Config.SHARED_HOST.Length > 0 && host.EndsWith(Config.SHARED_HOST, StringComparison.Ordinal)))
+            VeltaPlugin.ShowToast($"『{host}』は海外でブロックされる可能性があります。\n別の名前でドメインを登録しましょう。", 0);
     }
 
     static int Ask(int type, string text)

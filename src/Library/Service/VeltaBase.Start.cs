@@ -84,6 +84,8 @@ public abstract partial class VeltaBase
         if (start_)
             return;
         Array.Clear(prgStart_);
+        if (Config.DEBUG)
+            WarnOfHost();
         bool isReachable = OfflineMode || networkLevel_ == NETLEVEL_LOW || WaitForNetwork();
         for (; processNow_ < processList_.Count; processNow_++)
         {
@@ -105,6 +107,7 @@ public abstract partial class VeltaBase
                 case EndProcess:
                     prgStart_[1] = 100;
                     start_ = true;
+                    AnalyticsTracker.DispatchPageView();
                     break;
                 case var name:
                     OnStart(name);

@@ -197,7 +197,7 @@ public sealed partial class GameForm
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.Info("the town was not loaded", e);
+            Log.Info($"the town was not loaded, step {netTownBootErrorInspectStep_}", e);
             loadError_ = e;
             netTownBootError_ = true;
         }

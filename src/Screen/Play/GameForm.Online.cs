@@ -12,6 +12,9 @@ public sealed partial class GameForm
     const int GainFrames = 80;
     const int NewsSound = 18;
 
+    // The steps of an exchange. Reading the fellow players' residents has its own.
+    const int SendsPoints = 401, SendsBuildings = 403, SendsParty = 405, AsksForEvent = 407, AsksForBuildings = 409, ComparesPoints = 411, TakesTickets = 413;
+
     /// <summary>The next exchange is the first one in this town.</summary>
     public static bool startEventConnect_;
 
@@ -47,15 +50,20 @@ public sealed partial class GameForm
         bool isUpload = !startEventConnect_; // the answer needs not hold the own area then
         if (isUpload)
             SendOwn();
+        netTownBootErrorInspectStep_ = SendsParty;
         if (startEventConnect_ && apdat_.mainMemberChange_ && Server.SendNetTownCharaData(NetTownSystem.GetHumanList()))
             apdat_.mainMemberChange_ = false;
+        netTownBootErrorInspectStep_ = AsksForEvent;
         if (Server.GetEventBatchingData() == 0 && apdat_.GetTime() < GameNetwork.eventSchedleData.endDate)
             throw new InvalidOperationException("The server doesn't know the town.");
+        netTownBootErrorInspectStep_ = AsksForBuildings;
         Receive(isUpload);
         if (startEventConnect_)
             World.world.GetSystem<NetTownSystem>().GetActiveCharacterData();
+        netTownBootErrorInspectStep_ = ComparesPoints;
         TellGains();
         bool isSaved = apdat_.challengeEventId_ != -1;
+        netTownBootErrorInspectStep_ = TakesTickets;
         if (startEventConnect_ && apdat_.getSupplyTicketFlag_)
             isSaved |= TakeSupply();
         startEventConnect_ = false;
@@ -69,8 +77,10 @@ public sealed partial class GameForm
     static void SendOwn()
     {
         var own = GameNetwork.eventData!;
+        netTownBootErrorInspectStep_ = SendsPoints;
         if (NetTownSystem.GetNetPoint() > 0 || NetTownSystem.GetUseTicket() > 0)
             Server.UpdateEventPoint(own.eventId, own.mapId, NetTownSystem.GetNetPoint(), NetTownSystem.GetUseTicket());
+        netTownBootErrorInspectStep_ = SendsBuildings;
         Server.SetMapBuildingData(own.mapId);
     }
 

@@ -1,5 +1,7 @@
 using System.Text;
+using Support;
 using VeltaLibrary;
+using VeltaLibrary.Host;
 
 namespace Library.Tests;
 
@@ -40,6 +42,22 @@ public sealed class BatchingTests : IDisposable
         string url = stage_.Game.MakeUrl("friend_get.php", "body"u8.ToArray());
         Assert.Equal("friends", Encoding.ASCII.GetString(stage_.Game.HttpConnect(url, "body"u8.ToArray(), true)));
         Assert.NotEqual("friends", Encoding.ASCII.GetString(stage_.Game.HttpConnect(url, "bodY"u8.ToArray(), true)));
+    }
+
+    [Fact]
+    public void Developers_see_what_is_remembered_but_nobodys_id()
+    {
+        VeltaBase.Connect("a.php");
+        byte[] record = stage_.Game.Write();
+        Play(record, null, "friend_get.php", "other.php");
+        Config.PRINT = true;
+        stage_.Answers["batch.php"] = "OK\n" + Parts("NG\n1\n" + new string('x', 200));
+        Play(record, null, "friend_get.php", "other.php");
+        string log = string.Join('\n', ((TestMachine)GameHost.Current.Machine).LogLines);
+        Assert.Contains("通信バッチの実行結果(", log);
+        Assert.Contains($"[205 bytes] NG\\n1\\n{new string('x', 93)}...", log);
+        Assert.Matches("○\t.*friend_get.php.*\n×\t.*other.php", log);
+        Assert.DoesNotContain("userid=77", log);
     }
 
     [Theory]

@@ -85,6 +85,24 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
+    public void Each_run_tells_the_game_server_once_how_to_reach_the_device()
+    {
+        var manager = new Manager();
+        Manager.Use(manager);
+        device_.Token = "here";
+        VeltaBase.Connect("a.php");
+        Assert.DoesNotContain("notification.php", stage_.Server.Names); // nothing is pushed
+        manager.SetPushEnable(true);
+        stage_.Answers["notification.php"] = "NG\n1\n";
+        VeltaBase.Connect("b.php");
+        stage_.Answers.Clear();
+        VeltaBase.Connect("c.php");
+        VeltaBase.Connect("d.php");
+        Assert.EndsWith("b.php notification.php c.php notification.php d.php", stage_.Server.Names);
+        Assert.Contains(stage_.Requests, static request => request.Contains("mode=regist&gcmid=here"));
+    }
+
+    [Fact]
     public void A_push_client_that_can_be_used_brings_the_address()
     {
         var client = new PushClient { Status = 1 };

@@ -5,7 +5,7 @@ namespace VeltaLibrary;
 /// <summary>
 /// Reports to a collector which link has led to the installation, once. Without a collector in the settings nothing is reported and nothing kept.
 /// </summary>
-public static class AnalyticsSender
+public static partial class AnalyticsSender
 {
     /// <summary>Stands in the device's settings, not among those of one game.</summary>
     public const string INSTALL_REFERRER_KEY = "_InstallReferrer";

@@ -6,7 +6,7 @@ namespace VeltaLibrary;
 /// Hits that a collector has still to get, from earlier runs too. Each is a whole address; a worker sends them one after the other. Without a
 /// collector in the settings it does nothing.
 /// </summary>
-public static class AnalyticsTracker
+public static partial class AnalyticsTracker
 {
     public const string ANALYTICS_KEY = "_AnalyticsTracker";
 
