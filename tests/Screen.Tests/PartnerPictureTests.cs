@@ -40,6 +40,11 @@ public sealed class PartnerPictureTests(OffscreenHost offscreen) : IDisposable
             See("friend_tickets" + end, static () => Forms.Push(new FriendForm(FriendForm.TYPE_PLAY_BONUS2, new BonusReportPage(5))));
             See("friend_diamonds" + end, static () => Forms.Push(new FriendForm(FriendForm.TYPE_NEW_FRIEND_BONUS2, new BonusReportPage(friend_))));
             See("lineup" + end, static () => Forms.Push(new LineupForm()));
+            friends.randomFriend_ = friend_;
+            See("friend_met" + end, static () => Forms.Push(new Stranger()));
+            See("waiting" + end, static () => Forms.Push(new HttpForm(static (_, _) => JThread.Sleep(2000), null)));
+            JThread.Sleep(2100);
+            screen.Step(3);
         }
         var notices = Data.noticeBoardData;
         Data.noticeBoardData = [new() { type = NoticeBoardData.TYPE_LINE_UP, openEvent = -1, reward = -1, title = "オススメ", text = "ここをさわってね" }];
@@ -66,9 +71,19 @@ public sealed class PartnerPictureTests(OffscreenHost offscreen) : IDisposable
         MyTapjoy.Reset();
         var friends = MyFriend.GetInstance();
         friends.newFriendList_ = [];
+        friends.randomFriend_ = null;
         friends.friSave_.ints![FriendData.FRISAVEI_MINUTE_DIFF] = 0;
         (friends.PLAY_BONUS_INTERVAL_MINUTE, friends.PLAY_BONUS_MAX, friends.PLAY_NEW_FRIEND_BONUS) = (60, 0, 0);
         MyLineup.GetInstance().showLineups_ = [];
+    }
+
+    sealed class Stranger() : MyFormBase(0)
+    {
+        public override void Draw(Graphics g)
+        {
+            base.Draw(g);
+            Assert.Equal((45, 60, 150, 53), MyFriend.GetInstance().DrawRandomFriend(g, 120, 60));
+        }
     }
 
     LineupData MakeBanner()

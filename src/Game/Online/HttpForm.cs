@@ -115,7 +115,7 @@ public sealed class HttpForm : MyFormBase, JRunnable
         g.PopMatrix();
         g.PopMatrix();
         g.PushFont(10);
-        g.DrawString(Waiting + new string('.', frames / 4 % 4), x - (g.StringWidth(Waiting) / 2) - 7, y - 42, Graphics.ANCHOR_LEFT, Graphics.WHITE);
+        g.DrawString(Waiting + new string('.', frames / 4 % 4), x - (g.StringWidth(Waiting) / 2) - 4, y - 36, Graphics.ANCHOR_LEFT, Graphics.WHITE);
         g.PopFont();
         g.PopOrigin();
     }

@@ -76,6 +76,22 @@ public sealed class FriendListPage : ChoicePage
             Form.Pop();
         else if (Game.IsPushSoftLabel(AppData.SOFT_RENAME))
             Open(new(FriendForm.TYPE_RENAME));
+        else if (Keys.CheckKeyPulse(Canvas.KEY_USER2))
+            SearchByAccount();
+    }
+
+    /// <summary>The maker's account knows its friends by more than a number. The search by number waits below its page.</summary>
+    void SearchByAccount()
+    {
+        Open(new(FriendForm.TYPE_SEARCH));
+        if (VeltaAccount.IsOffered)
+            Form.formMan_.Push(new HttpForm(static (_, _) =>
+            {
+                if (VeltaAccount.IsLogined)
+                    VeltaAccount.OpenFriendSearch();
+                else
+                    VeltaAccount.CheckOpenPage();
+            }, null));
     }
 
     void TurnPage(int step)
