@@ -39,6 +39,22 @@ public sealed class MenuWindowTests : IDisposable
     }
 
     [Fact]
+    public void What_was_won_online_stays_in_the_menu_without_a_server()
+    {
+        int[] windows = [SubForm.TYPE_EVENT_DEGREE, SubForm.TYPE_SPECIAL_STATUE, SubForm.TYPE_FRIEND_LAND_PRICE_SCORE];
+        bool before = VeltaBase.OfflineMode;
+        VeltaBase.SetOfflineMode(true);
+        Game.save_ = AppData.NewGameSave();
+        Assert.DoesNotContain(true, windows.Select(WindowKinds.Exists));
+        Game.SetSysSaveI(AppData.SYSSAVEI_DEGREE_POINT, 5);
+        Game.SetSaveI(AppData.SAVEI_SPECIAL_STATUE_COUNT, 1);
+        Game.SetSaveI(AppData.SAVEI_FRIEND_LAND_PRICE_PREV_ORDER, 12);
+        Assert.DoesNotContain(false, windows.Select(WindowKinds.Exists));
+        Game.SetSysSaveI(AppData.SYSSAVEI_DEGREE_POINT, 0);
+        VeltaBase.SetOfflineMode(before);
+    }
+
+    [Fact]
     public void A_sub_menu_gives_its_place_to_what_it_opens()
     {
         Game.save_ = AppData.NewGameSave();

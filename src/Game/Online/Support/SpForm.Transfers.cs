@@ -7,6 +7,7 @@ public sealed partial class SpForm
 {
     const int PieceSize = 5_120_000;
     const int LongestCode = 12;
+    const string DeveloperFile = "save";
     const string Retry = "エラーが発生しました\nリトライしますか？";
 
     string recvDataId_ = "";
@@ -26,11 +27,23 @@ public sealed partial class SpForm
         VeltaText.LT("サポート専用\nお問合せｺｰﾄﾞを入力して下さい").Replace("<br>", "\n", StringComparison.Ordinal), recvDataId_, LongestCode, TextBox.NUMBER, VeltaText.LT("お問合せｺｰﾄﾞ"))
         .Show(canvas_, code =>
         {
-            if (string.IsNullOrEmpty(code))
-                return;
-            recvDataId_ = code;
-            Begin(state);
+            if (!string.IsNullOrEmpty(code))
+                Receive(state, code);
         });
+
+    /// <param name="code">Empty for the file that developers leave for each other.</param>
+    void Receive(int state, string code)
+    {
+        recvDataId_ = code;
+        Begin(state);
+    }
+
+    static bool AskForDeveloperFile()
+    {
+        var dialog = new Dialog(Dialog.DIALOG_YESNOCANCEL, "※デバッグ※");
+        dialog.SetText("'save.bin'をダウンロードしますか？");
+        return dialog.ShowSelection() == Dialog.BUTTON_YES;
+    }
 
     void Begin(int state)
     {
@@ -79,7 +92,7 @@ public sealed partial class SpForm
             + VeltaBase.MakeQuery("uid", crashReport_ ? "" : VeltaBase.GetInstance().GetUserId()) + VeltaBase.MakeQuery("country", JLocale.GetDefault().GetCountry()));
     }
 
-    string AddressOf(string command) => Config.URL_SP + Version + VeltaBase.MakeQuery(command, recvDataId_ + ".bin");
+    string AddressOf(string command) => Config.URL_SP + Version + VeltaBase.MakeQuery(command, (recvDataId_.Length == 0 ? DeveloperFile : recvDataId_) + ".bin");
 
     string BackupAddress => $"{Config.HOST_SUPPORT}{Config.SUPPORT_FOLDER}/gm{Config.PID}/backup_test.php?ver={AppData.APPLI_VERSION}" + VeltaBase.MakeQuery("load", recvDataId_ + ".dat");
 
@@ -185,7 +198,7 @@ public sealed partial class SpForm
             Refuse("データを受け取れませんでした。<br>この端末のセーブデータはそのままです。");
             return;
         }
-        if (state_ == STATE_RECV)
+        if (state_ == STATE_RECV && recvDataId_.Length > 0)
             ForgetServersCopy(AddressOf("delete"));
         Tell("完了", LT("受信完了しました。<0>", saves.HasSystemSave ? LT("\nｱﾌﾟﾘを終了します") : ""));
         if (saves.HasSystemSave)

@@ -140,6 +140,9 @@ public sealed partial class SpForm : ChoiceForm
             case ShowError:
                 canvas_.ImeOnBlock(text_!, 0, 1);
                 break;
+            case EnterCode when Config.DEBUG && AskForDeveloperFile():
+                Receive(STATE_RECV, "");
+                break;
             case EnterCode:
                 AskCode(STATE_RECV);
                 break;

@@ -1,7 +1,7 @@
 namespace Town;
 
 /// <summary>The player's title among the builders of neighbour towns, and how places turn into points. New points are fetched when it opens.</summary>
-[WindowKindOf(SubForm.TYPE_EVENT_DEGREE), NeedsServer]
+[WindowKindOf(SubForm.TYPE_EVENT_DEGREE), NeedsTitle]
 public sealed class TitleWindow : OnlineWindow
 {
     const int DimFrames = 20, DimLight = 192;

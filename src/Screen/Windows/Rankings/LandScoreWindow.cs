@@ -1,10 +1,10 @@
 namespace Town;
 
 /// <summary>The dearest land of the player and of each friend, and what it is worth together.</summary>
-[WindowKindOf(SubForm.TYPE_FRIEND_LAND_PRICE_SCORE), NeedsServer]
+[WindowKindOf(SubForm.TYPE_FRIEND_LAND_PRICE_SCORE), NeedsLandPlace]
 public sealed class LandScoreWindow : OnlineWindow
 {
-    const int VisibleRows = 6, ListHeight = 139, SecondsBetweenLists = 900, NoBuildingEvent = 15, Unranked = 99999;
+    const int VisibleRows = 6, ListHeight = 139, SecondsBetweenLists = 900, NoBuildingEvent = 15;
     const int GuideImage = 28, SoftKeyHeight = 24;
 
     static readonly int line_ = Graphics.GetColorOfRGB(191, 142, 62), fill_ = Graphics.GetColorOfRGB(246, 203, 133), field_ = Graphics.GetColorOfRGB(255, 240, 124);
@@ -22,7 +22,7 @@ public sealed class LandScoreWindow : OnlineWindow
         Form.scrollList_ = null;
         dearest_ = SubForm.GetTopLandPriceBuild();
         int place = Game.GetSaveI(AppData.SAVEI_FRIEND_LAND_PRICE_PREV_ORDER);
-        place_ = Language.LT("<0>位", place == Unranked ? "--" : AppData.Comma(place))!;
+        place_ = Language.LT("<0>位", place == NeedsLandPlaceAttribute.Unranked ? "--" : AppData.Comma(place))!;
         score_ = "";
     }
 
