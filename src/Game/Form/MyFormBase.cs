@@ -101,7 +101,7 @@ public partial class MyFormBase : FormBase
     /// Asks or tells on any screen: with a window of the game once its pictures are loaded, else with the library's message, which waits for the player.
     /// The answer to a question is in <see cref="dialog_"/> afterwards.
     /// </summary>
-    /// <param name="buttons">Separated by tabs; one alone is no question.</param>
+    /// <param name="buttons">One alone is no question; else <see cref="SubForm.ButtonHaiIIe"/>.</param>
     protected void ShowDialog(string text, string buttons)
     {
         bool isQuestion = buttons.Contains('\t');
@@ -109,10 +109,11 @@ public partial class MyFormBase : FormBase
         {
             var dialog = new Dialog(isQuestion ? Dialog.DIALOG_YESNO : Dialog.DIALOG_INFO, MessageTitle);
             dialog.SetText(text);
-            dialog.SetButtons(buttons.Split('\t'));
-            int answer = dialog.ShowSelection();
+            if (!isQuestion)
+                dialog.SetButtons(buttons);
+            bool isYes = dialog.ShowSelection() == Dialog.BUTTON_YES;
             if (isQuestion)
-                dialog_ = new SubForm(SubForm.TYPE_DIALOG) { result_ = answer is Dialog.BUTTON_YES or Dialog.BUTTON_OK ? 0 : 1 };
+                dialog_ = new SubForm(SubForm.TYPE_DIALOG) { result_ = isYes ? SubForm.ButtonResultYes : SubForm.ButtonResultNo };
         }
         else if (isQuestion)
         {

@@ -121,8 +121,7 @@ public sealed partial class AreaGroupSystem
     static void DrawOffer(Graphics g, TownView form, GroupAreaData area, int x, int y, bool top)
     {
         bool today = CheckDayOfWeek(area);
-        DrawPlate(g, x, y - 43, 1);
-        DrawItem(g, area.bonusItemId, area.bonusItemVal, x - 14, y - 56, Graphics.ANCHOR_LEFT);
+        DrawReward(g, area, x, y - 43, top);
         DrawPlate(g, x, y, 0);
         DrawItem(g, area.condItemId, area.condItemVal, x - 8, y - 15, Centre);
         if (top)
@@ -137,13 +136,28 @@ public sealed partial class AreaGroupSystem
 
     static void DrawName(Graphics g, TownView form, GroupAreaData area, int x, int y, bool top)
     {
-        DrawPlate(g, x, y, 1);
-        DrawItem(g, area.bonusItemId, area.bonusItemVal, x - 14, y - 13, Graphics.ANCHOR_LEFT);
+        DrawReward(g, area, x, y, top);
         DrawPlate(g, x, y + 30, 2);
         if (top)
             g.DrawString(AppData.LT(area.name), x, y + 24, Centre, AppData.DEF_COLOR_BLACK);
         AddTouch(g, form, x - 58, y - 14, 116, 56, GameView.VALUE_CLOSE_LAND_SELECT | area.groupId);
         DrawDayOfWeekBar(g, area, x, y + 57, CheckDayOfWeek(area));
+    }
+
+    /// <summary>It says what it is: a picture with a number would be read as the price.</summary>
+    static void DrawReward(Graphics g, GroupAreaData area, int x, int y, bool top)
+    {
+        const int fontSize = 9, amountWidth = 32;
+        DrawPlate(g, x, y, 1);
+        if (area.bonusItemId < 0)
+            return;
+        g.PushFont(fontSize);
+        string label = AppData.LT("報酬");
+        int amountX = x + ((g.StringWidth(label) - amountWidth) / 2);
+        if (top)
+            g.DrawString(label, amountX - 1, y - 5, Graphics.ANCHOR_RIGHT, AppData.DEF_COLOR_BLACK);
+        g.PopFont();
+        DrawItem(g, area.bonusItemId, area.bonusItemVal, amountX, y - 13, Graphics.ANCHOR_LEFT);
     }
 
     static void DrawPlate(Graphics g, int x, int y, int frame) => apdat_.DrawSeb(g, x, y, AppData.RSRES_GAME, LabelSeb, frame, -1, -1);

@@ -259,7 +259,8 @@ public sealed class AccountDeleteForm : LibraryFormBase, JRunnable
             Veltalib.DrawConnectingAnim(g, false);
         for (int i = 0; i < buttonTexts_.Length; i++)
         {
-            int bx = x + (WindowWidth - ButtonWidth) / 2 + (2 * i - buttonTexts_.Length + 1) * (ButtonWidth + ButtonPadding) / 2;
+            // The first answer, "yes", stands at the right.
+            int bx = x + (WindowWidth - ButtonWidth) / 2 + (buttonTexts_.Length - 1 - 2 * i) * (ButtonWidth + ButtonPadding) / 2;
             DrawButton(g, bx, y + WindowHeight - ButtonHeight - 1, buttonTexts_[i], i == select_ || buttonTexts_.Length == 1, i);
         }
         if (page_ == PAGE_4_EXIT)

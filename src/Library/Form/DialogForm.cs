@@ -37,6 +37,12 @@ public partial class DialogForm : LibraryFormBase
         dialogResult_ = Unanswered;
         buttonTexts_ = cmds?.Split(',') ?? GetUsualLabels(type);
         buttonResults_ = GetResults(type, cmds != null, buttonTexts_.Length);
+        if (cmds == null)
+        {
+            // "Yes" stands at the right, as everywhere, and nobody chooses it by a key that was pressed once more.
+            Array.Reverse(buttonTexts_);
+            Array.Reverse(buttonResults_);
+        }
         int count = buttonTexts_.Length;
         buttonWidth_ = cmdsVertical ? 192 : count == 1 ? 100 : Math.Min(100, (198 - BUTTON_PADING * count) / count);
 

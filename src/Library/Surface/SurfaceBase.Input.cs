@@ -22,6 +22,7 @@ public abstract partial class SurfaceBase
     bool pinchStart_;
 
     public MotionEventRecord Last => last_;
+    internal MotionEventRecord First => start_;
 
     /// <summary>Takes a movement, from any thread.</summary>
     public virtual void OnReceiveTouchEvent(MotionEvent e)

@@ -10,6 +10,7 @@ public abstract class SurfaceManagerBase
 
     protected readonly List<SurfaceBase> surfaceList_ = [];
     readonly int[] getBoundingRect_tmp = new int[4];
+    readonly DoubleClick doubleClick_ = new();
     TouchComponent[] components_ = [];
 
     /// <summary>The surface that is drawing now.</summary>
@@ -34,10 +35,11 @@ public abstract class SurfaceManagerBase
         foreach (var surface in surfaceList_)
             surface.DoBegin();
         int count = Gather(true);
+        bool isStray = surfaceList_.Count > 0 && doubleClick_.IsStray(surfaceList_[0].First, surfaceList_[0].Last);
         for (int i = count - 1; i >= 0; i--)
         {
             var component = components_[i];
-            if (component.surface_!.DoEvent(component) || PressButton(component))
+            if (!isStray && component.surface_!.DoEvent(component) || PressButton(component))
                 break;
         }
         for (int i = surfaceList_.Count - 1; i >= 0; i--)

@@ -185,9 +185,11 @@ public sealed partial class MenuSystem : BaseSystem, IInitSystem, IUpdateSystem,
         if (dialog_ is { } question)
         {
             dialog_ = null;
-            if (GameForm.IsNetMode() && question.GetResult() == 0)
+            if (question.GetResult() != SubForm.ButtonResultYes)
+                return;
+            if (GameForm.IsNetMode())
                 apdat_.SwitchToMainGame();
-            else if (GameForm.IsMainMode() && question.GetResult() == 1)
+            else if (GameForm.IsMainMode())
                 apdat_.SwitchToNetGame();
             return;
         }

@@ -12,6 +12,12 @@ public sealed partial class GameForm
 
     readonly List<DelayForm> delayForms_ = [];
 
+    /// <summary>Ten seconds.</summary>
+    const int RemarkFrames = 200;
+
+    /// <summary>Frames since a window, or work on the map, has last ended.</summary>
+    int freeFrames_;
+
     /// <summary>The last pass over the events showed a window.</summary>
     bool continuityCheckEvent_;
 
@@ -56,8 +62,15 @@ public sealed partial class GameForm
                 RunStackEvent();
             return false;
         }
-        if (state_ != STATE_MAIN || stackEvents_.Count == 0)
+        if (state_ != STATE_MAIN || stackEvents_.FindIndex(entry => !Waits(entry[0])) is not (>= 0 and var next))
             return false;
+        if (next > 0)
+        {
+            // What waits lets the others pass.
+            var entry = stackEvents_[next];
+            stackEvents_.RemoveAt(next);
+            stackEvents_.Insert(0, entry);
+        }
         if (stackEvents_[0] is [_, var x, var y])
         {
             CameraScrollSystem.SetScrollCamera(x, y, -1);
@@ -78,6 +91,9 @@ public sealed partial class GameForm
             apdat_.ExecEvent(id);
     }
 
+    /// <summary>Remarks don't follow at the heels of another window.</summary>
+    bool Waits(int id) => freeFrames_ < RemarkFrames && Lib.CheckLength(Data.eventData, id) && Data.eventData[id]?.Check(EventData.FLAG_REMARK) == true;
+
     /// <summary>Runs the events whose conditions hold until one of them shows a window.</summary>
     /// <returns>True when the frame ends with it.</returns>
     bool RunEvents()
@@ -90,7 +106,7 @@ public sealed partial class GameForm
         if (World.world.HasSystem(typeof(EventSystem)))
             foreach (int[] ids in World.world.GetSystem<EventSystem>().executableEventIds)
                 foreach (int id in ids)
-                    if (Show(apdat_.ExecEvent(id)))
+                    if (!Waits(id) && Show(apdat_.ExecEvent(id)))
                         return continuityCheckEvent_ = true;
         if (IsMainMode())
             apdat_.UpdateDelayEvents();

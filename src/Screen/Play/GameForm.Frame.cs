@@ -45,6 +45,7 @@ public sealed partial class GameForm
                 return true;
         }
         errLine_ = 160;
+        freeFrames_ = state_ == STATE_MAIN ? freeFrames_ + 1 : 0;
         if (TakeStackEvent())
             return true;
         CountNetTownEvents();

@@ -72,6 +72,7 @@ public sealed partial class GameForm : TownView, JRunnable
     {
         AppData.GetInstance().FinishMainBlur(); // not every window that leaves has closed
         topSince_ = loopCounter_;
+        freeFrames_ = 0;
         updateStaticRenderCount_ = 2;
     }
 

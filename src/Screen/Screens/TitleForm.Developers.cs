@@ -11,9 +11,9 @@ public partial class TitleForm
         if (!Config.DEBUG)
             return false;
         if (canvas_.CheckKeyPulse(Canvas.KEY_1))
-            ShowDialog(LT("全てのセーブデータを削除します。<br>※一度アプリを終了します"), LT(YesNo), DLGID_DEBUG_DELETE);
+            ShowDialog(LT("全てのセーブデータを削除します。<br>※一度アプリを終了します"), SubForm.ButtonHaiIIe, DLGID_DEBUG_DELETE);
         else if (canvas_.CheckKeyPulse(Canvas.KEY_6))
-            ShowDialog(LT("開発モードでゲームを開始します。<br>よろしいですか。"), LT(YesNo), DLGID_DEBUG_START);
+            ShowDialog(LT("開発モードでゲームを開始します。<br>よろしいですか。"), SubForm.ButtonHaiIIe, DLGID_DEBUG_START);
         else
             return false;
         return true;

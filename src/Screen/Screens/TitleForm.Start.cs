@@ -110,13 +110,13 @@ public partial class TitleForm : JRunnable
                 break;
             case SaveRecovery.Result.PreviousLeft when !restoreTry_:
                 ChangeState(STATE_MENU);
-                ShowDialog(LT("ロードに失敗しました\n１つ前のデータへ戻しますか？"), LT(YesNo), DLGID_SAVE_RESTORE);
+                ShowDialog(LT("ロードに失敗しました\n１つ前のデータへ戻しますか？"), SubForm.ButtonHaiIIe, DLGID_SAVE_RESTORE);
                 break;
             case SaveRecovery.Result.Lost or SaveRecovery.Result.PreviousLeft:
                 ChangeState(STATE_MENU);
                 Tell("ロードに失敗しました");
                 // Without this way out the game could never be played again.
-                ShowDialog(LT("ゲームを始めからプレイしますか？\nセーブデータは消されません"), LT(YesNo), DLGID_START_NEW_GAME);
+                ShowDialog(LT("ゲームを始めからプレイしますか？\nセーブデータは消されません"), SubForm.ButtonHaiIIe, DLGID_START_NEW_GAME);
                 break;
             default:
                 apdat_.OnGameLoaded();

@@ -18,7 +18,6 @@ public partial class TitleForm : MyFormBase
 
     const int IntroSteps = 20;
     const int ResourceFormat = 3;
-    const string YesNo = "はい\tいいえ";
     const string ConfirmButton = "了解";
 
     /// <summary>Left and right for each state.</summary>
@@ -172,7 +171,7 @@ public partial class TitleForm : MyFormBase
             return false;
         int id = dialogId_;
         (dialog_, dialogId_) = (null, 0);
-        bool isYes = dialog.GetResult() == 0;
+        bool isYes = dialog.GetResult() == SubForm.ButtonResultYes;
         switch (id)
         {
             case DLGID_SITE when isYes:
@@ -233,10 +232,10 @@ public partial class TitleForm : MyFormBase
                     loopCounter_ = IntroSteps;
                 break;
             case STATE_MENU when apdat_.IsPushSoftLabel(AppData.SOFT_SYURYOU):
-                ShowDialog(LT("ゲームを終了します"), LT(YesNo), DLGID_EXIT);
+                ShowDialog(LT("ゲームを終了します"), SubForm.ButtonHaiIIe, DLGID_EXIT);
                 break;
             case STATE_MENU when HasSite && apdat_.IsPushSoftLabel(AppData.SOFT_SITE):
-                ShowDialog(LT("<0>ベルタパークへ接続します", " "), LT(YesNo), DLGID_SITE);
+                ShowDialog(LT("<0>ベルタパークへ接続します", " "), SubForm.ButtonHaiIIe, DLGID_SITE);
                 break;
         }
     }
@@ -250,7 +249,7 @@ public partial class TitleForm : MyFormBase
         else if (move.IsForced)
             move.Cancel();
         else
-            ShowDialog(LT("データ移行を中止します"), LT(YesNo), DLGID_MIG_CANCEL);
+            ShowDialog(LT("データ移行を中止します"), SubForm.ButtonHaiIIe, DLGID_MIG_CANCEL);
     }
 
     /// <summary>The answer to a question with an id is handled in the next update.</summary>

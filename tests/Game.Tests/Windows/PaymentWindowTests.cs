@@ -19,7 +19,7 @@ public sealed class PaymentWindowTests : IDisposable
     SubForm Press(SubForm window, int key)
     {
         fixture_.Open(window);
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < 10; i++)
             window.Update();
         keys_.Press(key);
         keys_.DecideKeyState();

@@ -9,8 +9,8 @@ public sealed class DialogTests : IDisposable
     readonly FormStage stage_ = new();
 
     [Theory]
-    [InlineData(Dialog.DIALOG_YESNO, null, 1, Dialog.BUTTON_NO)]
-    [InlineData(Dialog.DIALOG_YESNOCANCEL, null, 2, Dialog.BUTTON_CANCEL)]
+    [InlineData(Dialog.DIALOG_YESNO, null, 0, Dialog.BUTTON_NO)]
+    [InlineData(Dialog.DIALOG_YESNOCANCEL, null, 2, Dialog.BUTTON_YES)]
     [InlineData(Dialog.DIALOG_INFO, "a", 0, Dialog.BUTTON_OK)]
     [InlineData(7, null, 0, Dialog.BUTTON_OK)]
     [InlineData(5, "a,b,c", 2, 2)]

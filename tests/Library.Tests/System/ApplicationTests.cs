@@ -271,13 +271,31 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Theory]
-    [InlineData(HostKey.Return, Dialog.BUTTON_YES)]
-    [InlineData(HostKey.Escape, Dialog.BUTTON_CANCEL)]
-    public void Escape_answers_with_the_careful_button(HostKey key, int expected)
+    [InlineData(HostKey.Return)]
+    [InlineData(HostKey.Escape)]
+    public void A_key_that_is_pressed_once_more_does_not_say_yes(HostKey key)
     {
         // The first frame of a question ignores what is still held; the key comes down again in each.
         host_.Input.Press(key);
-        Assert.Equal(expected, new Dialog(Dialog.DIALOG_YESNOCANCEL, "").ShowSelection());
+        Assert.Equal(Dialog.BUTTON_CANCEL, new Dialog(Dialog.DIALOG_YESNOCANCEL, "").ShowSelection());
+        Assert.Equal(Dialog.BUTTON_NO, new Dialog(Dialog.DIALOG_YESNO, "").ShowSelection());
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_click_is_no_answer()
+    {
+        int frames = 0;
+        host_.Window.InQuestion = frame =>
+        {
+            frames = frame;
+            if (frame == 5)
+                host_.Clock.UtcMilliseconds += 600;
+            // Fingers all over the right half, where "yes" is.
+            for (int i = 0; i < host_.Window.Height / 20; i++)
+                host_.Input.Touch(i, host_.Window.Width * 0.6f, i * 20, frame % 2 == 0 ? TouchPhase.Began : TouchPhase.Ended);
+        };
+        Assert.Equal(Dialog.BUTTON_YES, new Dialog(Dialog.DIALOG_YESNO, "").ShowSelection());
+        Assert.Equal(7, frames);
     }
 
     void PostFromWorker(Action task)

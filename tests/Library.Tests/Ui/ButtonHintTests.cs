@@ -102,8 +102,8 @@ public sealed class ButtonHintTests : IDisposable
     }
 
     [Theory]
-    [InlineData(new[] { PadButton.South }, Dialog.BUTTON_YES)]
-    [InlineData(new[] { PadButton.Right, PadButton.South }, Dialog.BUTTON_NO)]
+    [InlineData(new[] { PadButton.South }, Dialog.BUTTON_NO)]
+    [InlineData(new[] { PadButton.Right, PadButton.South }, Dialog.BUTTON_YES)]
     [InlineData(new[] { PadButton.East }, Dialog.BUTTON_NO)]
     public void AQuestionIsAnsweredWithTheController(PadButton[] presses, int answer)
     {

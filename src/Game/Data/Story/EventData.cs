@@ -17,6 +17,9 @@ public class EventData : BaseData
     public const int FLAG_CHECK_AFTER_HUMAN_MOVE = 2048;
     public const int FLAG_CHECK_AFTER_JOB_CHANGE = 4096;
 
+    /// <summary>A joke, or news of the town: nobody needs it now, so it waits until the player has had the map for a while.</summary>
+    public const int FLAG_REMARK = 8192;
+
     // What the player receives.
     public const int EVENT_TYPE_GET_MONEY = 0;
     public const int EVENT_TYPE_GET_COIN = 1;

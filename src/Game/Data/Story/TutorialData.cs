@@ -8,6 +8,9 @@ public class TutorialData : BaseData
     public const int TARGET_TYPE_FEVER = 2;
     public const int TARGET_TYPE_FLOOR_BUTTON = 3;
 
+    /// <summary>The condition that counts them.</summary>
+    const int OpenedLands = 19;
+
     public bool end_;
 
     public string explain { get; set; } = "";
@@ -44,6 +47,14 @@ public class TutorialData : BaseData
 
     public void Done() => end_ = true;
 
-    /// <summary>The explanation with the target of the first end condition.</summary>
-    public string GetExplain() => endTermScript is [{ Length: > 2 } first, ..] ? StringUtil.Replace(Language.LT(explain), first[^2].ToString()) : explain;
+    /// <summary>The explanation with the target of the first end condition. Where land is wanted, the cheapest follows with its price.</summary>
+    public string GetExplain()
+    {
+        if (endTermScript is not [{ Length: > 2 } first, ..])
+            return explain;
+        string values = first[^2].ToString();
+        if (first[0] == OpenedLands && Data.groupAreaData.Where(static area => !area.isOpen && area.condItemId == ItemData.MONEY_ITEM_ID).MinBy(static area => area.condItemVal) is { } land)
+            values += $"\t{land.name}\t{AppData.YEN(land.condItemVal)}";
+        return StringUtil.Replace(Language.LT(explain), values);
+    }
 }

@@ -63,12 +63,12 @@ public sealed partial class MigrationForm
         if (accountData_ is { } found)
         {
             var question = new Dialog(Dialog.DIALOG_YESNOCANCEL, LT("データ受信"));
-            question.SetButtons(LT("ｺｰﾄﾞ入力"), LT("いいえ"), LT("はい"));
+            question.SetButtons(LT("はい"), LT("ｺｰﾄﾞ入力"), LT("いいえ"));
             question.SetText(LT("最終更新[<0>]<br>ベルタアカウントに紐づいたデータが見つかりました。<br>このデータで復元しますか?", Lib.FormatDateString(found.Time * 1000, "yyyy/MM/dd HH:mm:ss")));
             int answer = question.ShowSelection();
-            if (answer == Dialog.BUTTON_CANCEL)
+            if (answer == Dialog.BUTTON_YES)
                 ReceiveSaves(found.Code);
-            if (answer != Dialog.BUTTON_YES)
+            if (answer != Dialog.BUTTON_NO)
                 return;
         }
         new InputPanel(VeltaText.LT("ﾃﾞｰﾀｺｰﾄﾞを入力して下さい"), "", LongestCode, TextBox.ALPHA, VeltaText.LT("ﾃﾞｰﾀｺｰﾄﾞ")).Show(canvas_, code =>

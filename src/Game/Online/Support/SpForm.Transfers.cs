@@ -139,7 +139,7 @@ public sealed partial class SpForm
         }
         else
         {
-            ShowDialog(LT(Retry), LT("はい\tいいえ"));
+            ShowDialog(LT(Retry), SubForm.ButtonHaiIIe);
         }
     }
 

@@ -105,7 +105,7 @@ public sealed partial class SpForm : ChoiceForm
         if (dialog_ is { } question)
         {
             dialog_ = null;
-            Answer(question.result_ == 0);
+            Answer(question.result_ == SubForm.ButtonResultYes);
         }
         else if (state_ != STATE_MAIN)
         {
@@ -135,7 +135,7 @@ public sealed partial class SpForm : ChoiceForm
         switch (command)
         {
             case SendAll:
-                ShowDialog(LT("全てのデータを送信します"), LT("はい\tいいえ"));
+                ShowDialog(LT("全てのデータを送信します"), SubForm.ButtonHaiIIe);
                 break;
             case ShowError:
                 canvas_.ImeOnBlock(text_!, 0, 1);

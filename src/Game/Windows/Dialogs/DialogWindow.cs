@@ -52,7 +52,7 @@ public sealed partial class DialogWindow : WindowKind
             Form.SetSoftLabel(0, 0, -1, -1);
         if (buttons_?.TakeKeys(Keys) == true)
             return;
-        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && buttons_?.TakesAnswer != false)
             Confirm();
         else if (Game.IsPushSoftLabel(AppData.SOFT_MODORU))
             Close(-1);

@@ -29,7 +29,7 @@ public sealed class DiamondDialogWindow : WindowKind
         Form.frame_ = (Form.frame_ + 1) % int.MaxValue;
         if (buttons_?.TakeKeys(Keys) == true)
             return;
-        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT))
+        if (Keys.CheckKeyPulse(Canvas.KEY_SELECT) && buttons_?.TakesAnswer != false)
         {
             if (Form.select_ == PayButton)
                 Pay();
