@@ -31,6 +31,12 @@ sealed class SkiaFonts : IFontSource
         }
     }
 
+    public IHostFont? Load(byte[] file, string language)
+    {
+        using var data = SKData.CreateCopy(file);
+        return SKTypeface.FromData(data) is { } face ? new SkiaFont(face.FamilyName, language, face) : null;
+    }
+
     SkiaFont Choose(string language)
     {
         string[] families = language.ToLowerInvariant() switch

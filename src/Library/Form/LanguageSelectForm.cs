@@ -73,11 +73,29 @@ public sealed partial class LanguageSelectForm : LibraryFormBase, JRunnable
         base.Draw(g);
         g.PushOrigin(0, 0, false);
         var (width, height) = Dim(g, 128);
-        if (state_ == STATE_SELECT)
-            DrawLanguages(g, width, height);
-        else
+        if (state_ != STATE_SELECT)
             DrawSheets(g, width, height);
+        else if (Language.CheckHindi())
+            DrawWithHostFont(g, width, height);
+        else
+            DrawLanguages(g, width, height);
         g.PopOrigin();
+    }
+
+    /// <summary>A font that writes one script only can't name the other languages.</summary>
+    void DrawWithHostFont(Graphics g, int width, int height)
+    {
+        g.PushFont(Font.CreateForAllScripts());
+        Language.UnicodeToChanakyaEnable = false;
+        try
+        {
+            DrawLanguages(g, width, height);
+        }
+        finally
+        {
+            Language.UnicodeToChanakyaEnable = true;
+            g.PopFont();
+        }
     }
 
     void DrawLanguages(Graphics g, int width, int height)

@@ -59,6 +59,8 @@ public partial class Graphics
         if (image.textRenderTasksNum_ > 0)
         {
             int color = color_;
+            bool convert = Language.UnicodeToChanakyaEnable;
+            Language.UnicodeToChanakyaEnable = false;
             ClipRect(area.X, area.Y, area.Width, area.Height, true);
             PushFont();
             Font.PushLocalizeSetting(false);
@@ -76,6 +78,7 @@ public partial class Graphics
             }
             finally
             {
+                Language.UnicodeToChanakyaEnable = convert;
                 Font.PopLocalizeSetting();
                 PopFont();
                 SetColor(color);

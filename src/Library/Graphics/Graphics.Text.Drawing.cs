@@ -116,6 +116,7 @@ public partial class Graphics
         guiStyle_.FontSize = (int)((ratio * used) + 0.001f);
         y += (used - (ratio * used / (height / used))) * 0.5f;
         var point = GetTransPointGUI(x, y, drawStringPoint_);
+        text = Language.UnicodeToChanakya(text)!;
 
         var color = guiStyle_.TextColor;
         if (renderSrcRatio_ <= 254)
@@ -185,7 +186,7 @@ public partial class Graphics
         int size = font.GetHeight();
         y += (size - (ratio * size / perUnit)) * 0.5f;
         float density = (offscreen_?.useDensity_ ?? 1) * scale_ / 100;
-        image.AddTextRenderTask(new Image.TextRenderTask(text, density * x, density * y, anchor, color_, font));
+        image.AddTextRenderTask(new Image.TextRenderTask(Language.UnicodeToChanakya(text)!, density * x, density * y, anchor, color_, font));
     }
 
     public void DrawStringBold(TextFormat? lf, string? str, float x, float y, int color, int anchor)

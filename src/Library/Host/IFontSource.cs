@@ -16,12 +16,18 @@ public interface IFontSource
 
     /// <summary>The font to use for a language ("ja", "en", "zh-Hant" …); never null.</summary>
     IHostFont GetDefault(string language);
+
+    /// <summary>A font for a language from the bytes of a TrueType file; null when they are none.</summary>
+    IHostFont? Load(byte[] file, string language);
 }
 
 /// <summary>One family. Characters that it lacks come from other fonts of the machine.</summary>
 public interface IHostFont
 {
     string Name { get; }
+
+    /// <summary>Whether the family itself has a glyph for this character.</summary>
+    bool Has(char letter);
 
     /// <summary>Width in pixels of one line without mark-up.</summary>
     float Measure(ReadOnlySpan<char> text, float size, HostFontStyle style);

@@ -8,8 +8,12 @@ public sealed partial class Font
     static readonly Lock hostLock_ = new();
     static IHostFont? defaultGUIFont_;
     static string? defaultGUIFontLanguage_;
+    static bool isOldHindi_;
 
-    /// <summary>The host's font for the current language; none while no host runs.</summary>
+    /// <summary>Whether the current language came with a font that knows no Devanagari, only its glyphs: see <see cref="Language.UnicodeToChanakya"/>.</summary>
+    internal static bool IsOldHindi => GetDefaultGUIFont() != null && isOldHindi_;
+
+    /// <summary>The font for the current language: one that came with it, or the host's; none while no host runs.</summary>
     public static IHostFont? GetDefaultGUIFont()
     {
         if (!GameHost.IsRunning)
@@ -23,13 +27,28 @@ public sealed partial class Font
                 return defaultGUIFont_;
             if (defaultGUIFontLanguage_ != null)
                 invalidFontNames_.Add(GetFontKey(defaultGUIFont_));
-            defaultGUIFont_ = GameHost.Current.Fonts.GetDefault(language);
+            var own = LoadFont(language);
+            isOldHindi_ = own != null && !own.Has('क');
+            defaultGUIFont_ = own ?? GameHost.Current.Fonts.GetDefault(language);
             invalidFontNames_.Remove(GetFontKey(defaultGUIFont_));
             defaultGUIFontLanguage_ = language;
         }
         TextMeasure.Clear();
         TextLayout.ClearCache();
         return defaultGUIFont_;
+    }
+
+    /// <summary>A font of the host, also where the language has one of its own.</summary>
+    internal static Font CreateForAllScripts() => new() { guiStyleId_ = GetGUIStyleId(GameHost.Current.Fonts.GetDefault("en")), staysInLanguages_ = true };
+
+    /// <summary>A language can bring a font: the resource "Fonts/default-hi" for Hindi, "Fonts/default-zh-tw" for one country's Chinese.</summary>
+    static IHostFont? LoadFont(string language)
+    {
+        var parts = language.ToLowerInvariant().Trim().Split('-');
+        return (parts.Length > 1 ? Load($"-{parts[0]}-{parts[1]}") : null) ?? Load($"-{parts[0]}") ?? Load("");
+
+        IHostFont? Load(string variant) =>
+            AssetReader.GetData($"Fonts/default{variant}.ttf") is { } file ? GameHost.Current.Fonts.Load(file, language) : null;
     }
 
     /// <summary>Percent that the main surface enlarges its drawing by; 0 leaves it to the application. Texts are measured in the pixels in which they appear.</summary>
@@ -70,7 +89,7 @@ public sealed partial class Font
             return null;
         var current = GetDefaultGUIFont();
         var font = GetGUIStyle(guiStyleId_)?.Font;
-        if (guiStyleId_ == -1 || font == current)
+        if (guiStyleId_ == -1 || staysInLanguages_ || font == current)
             return font;
         bool invalid;
         lock (hostLock_)

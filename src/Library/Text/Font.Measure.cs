@@ -54,7 +54,7 @@ public sealed partial class Font
         if (UpdateGUIFont() is not { } font)
             return 0;
         var ratio = ScreenRatio;
-        return TextMeasure.Width(font, text, PixelSize(ratio), guiFontStyle_) * 100 / ratio;
+        return TextMeasure.Width(font, Language.UnicodeToChanakya(text)!, PixelSize(ratio), guiFontStyle_) * 100 / ratio;
     }
 
     /// <summary>What a character adds to a line that ends with <paramref name="previous"/>.</summary>
@@ -66,8 +66,8 @@ public sealed partial class Font
         return TextMeasure.Advance(font, previous, letter, PixelSize(ratio), guiFontStyle_) * 100 / ratio;
     }
 
-    /// <summary>Width of a character that takes two units.</summary>
-    internal float PairWidth(char high, char low) => MeasureLine(new string([high, low]));
+    /// <summary>Width of a part of a text that is final.</summary>
+    internal float Width(string text, int start, int end) => start < end ? MeasureLine(text[start..end]) : 0;
 
     int PixelSize(float ratio) => (int)(ratio * guiFontSize_ / 100 + 0.001f);
 

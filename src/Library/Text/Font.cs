@@ -39,6 +39,9 @@ public sealed partial class Font : IDisposable
     int fontScale_ = requestFontScale_;
     public bool useFontTexture_;
 
+    /// <summary>Keeps its host font in every language.</summary>
+    bool staysInLanguages_;
+
     public Font() => Init();
 
     public Font(Font font) => Set(font);
@@ -55,6 +58,7 @@ public sealed partial class Font : IDisposable
     public void Set(Font font)
     {
         useFontTexture_ = font.useFontTexture_;
+        staysInLanguages_ = font.staysInLanguages_;
         guiStyleId_ = GetGUIStyleId(font.UpdateGUIFont());
         SetSize(font.size_, font.usePreset_);
         SetStyle(font.style_);
@@ -69,6 +73,7 @@ public sealed partial class Font : IDisposable
         scale_ = font.scale_;
         fontScale_ = font.fontScale_;
         useFontTexture_ = font.useFontTexture_;
+        staysInLanguages_ = font.staysInLanguages_;
         usePreset_ = font.usePreset_;
         guiFontSize_ = font.guiFontSize_;
         guiStyleId_ = font.guiStyleId_;

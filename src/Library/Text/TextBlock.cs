@@ -60,8 +60,8 @@ public sealed partial class TextLayout
                 g.PushMatrix(Matrix.TranslateTemporary(x_, y_));
                 (left, top) = (0, 0);
             }
-            var translate = Language.InternalTranslateEnable;
-            Language.InternalTranslateEnable = false;
+            var (translate, convert) = (Language.InternalTranslateEnable, Language.UnicodeToChanakyaEnable);
+            Language.InternalTranslateEnable = Language.UnicodeToChanakyaEnable = false;
             try
             {
                 if (isPictograph_)
@@ -74,7 +74,7 @@ public sealed partial class TextLayout
             }
             finally
             {
-                Language.InternalTranslateEnable = translate;
+                (Language.InternalTranslateEnable, Language.UnicodeToChanakyaEnable) = (translate, convert);
                 if (local)
                     g.PopMatrix();
             }
@@ -210,7 +210,11 @@ public sealed partial class TextLayout
             if (isPictograph_)
                 return (1, pictographVisible_ ? (int)width_ : 0);
             var used = Math.Min(len, text_.Length);
-            return (used, font_.StringWidth(text_[..used]));
+            var convert = Language.UnicodeToChanakyaEnable;
+            Language.UnicodeToChanakyaEnable = false;
+            var width = font_.StringWidth(text_[..used]);
+            Language.UnicodeToChanakyaEnable = convert;
+            return (used, width);
         }
     }
 }

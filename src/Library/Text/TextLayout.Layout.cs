@@ -43,6 +43,7 @@ public sealed partial class TextLayout
             font_.SetSize(font_.GetLocalizeScale(), true);
         }
         Font.PushLocalizeSetting(false);
+        var converts = Language.UnicodeToChanakyaEnable;
         if (requestFontSize_ == -1)
             requestFontSize_ = font_.GetHeight();
         Font.LT_DISABLE_TEXTLAYOUT = true;
@@ -53,6 +54,7 @@ public sealed partial class TextLayout
         finally
         {
             Font.LT_DISABLE_TEXTLAYOUT = false;
+            Language.UnicodeToChanakyaEnable = converts;
             Font.PopLocalizeSetting();
             font_ = font;
             Graphics.PopAutoTextLayout();
@@ -67,6 +69,7 @@ public sealed partial class TextLayout
         readonly List<TextBlock> blocks_ = [];
         readonly bool spaced_ = !Language.IsJapaneseStyleTextLayout();
         readonly char joinLimit_ = Language.GetLanguageCode() == "hi" ? '\u0080' : '\u00FF';
+        readonly bool hasGlyphCodes_ = Language.CheckHindi();
 
         string work_;
         bool wrapWords_;
@@ -92,7 +95,8 @@ public sealed partial class TextLayout
             working_.AdjustFontSize(layout.scaleRatio_);
             lineHeight_ = working_.GetHeight();
             layout.textWidth_ = 0;
-            work_ = Language.TranslateText(layout.text_, true).Replace("<br>", "\n", StringComparison.Ordinal);
+            work_ = Language.UnicodeToChanakya(Language.TranslateText(layout.text_, true))!.Replace("<br>", "\n", StringComparison.Ordinal);
+            Language.UnicodeToChanakyaEnable = false;
             wrapWords_ = spaced_ && layout.multiLine_ && work_.Contains(' ');
             color_ = layout.color_;
             anchor_ = layout.anchor_;
@@ -197,14 +201,15 @@ public sealed partial class TextLayout
         {
             var letter = work_[i];
             var joined = item == null && IsJoined(i);
+            var kept = joined || (item == null && IsInSyllable(i));
             float width = itemWidth;
             if (item == null)
             {
-                width = joined || letter is '\n' or '\r' ? 0 : GetAdvance(i);
+                width = joined || letter is '\n' or '\r' ? 0 : GetAdvance(current_ is { length_: > 0 } ? current_.start_ : i, i);
             }
 
             bool breaks = letter == '\n' && item == null, hangs = false;
-            if (!breaks && layout_.width_ != -1 && !joined)
+            if (!breaks && layout_.width_ != -1 && !kept)
             {
                 if (x_ + width > layout_.width_ && layout_.multiLine_)
                 {
@@ -233,7 +238,7 @@ public sealed partial class TextLayout
 
             if (item != null)
                 AddItem(item, letter, i, width);
-            else if (joined || width > 0 || hangs)
+            else if (kept || width > 0 || hangs || IsShaped(letter))
                 AddLetter(i, letter, width);
             layout_.textWidth_ = Math.Max(layout_.textWidth_, x_);
             return next;
@@ -248,15 +253,32 @@ public sealed partial class TextLayout
                 return char.IsHighSurrogate(work_[i - 1]);
             // The voicing marks of narrow katakana are letters, but many fonts write them within the letter before.
             return (work_[i] is '\uFF9E' or '\uFF9F'
-                    || CharUnicodeInfo.GetUnicodeCategory(work_[i]) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format)
+                    || CharUnicodeInfo.GetUnicodeCategory(work_[i]) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format
+                    || hasGlyphCodes_)
                 && working_.Advance(work_[i - 1], work_[i]) <= 0;
         }
 
-        float GetAdvance(int i)
+        /// <summary>Whether a letter is written together with the one before: a vowel sign, or behind a letter that lost its vowel.</summary>
+        bool IsInSyllable(int i) => i > 0 && IsShaped(work_[i]) && IsShaped(work_[i - 1])
+            && (CharUnicodeInfo.GetUnicodeCategory(work_[i]) == UnicodeCategory.SpacingCombiningMark || IsVirama(work_[i - 1]));
+
+        /// <summary>Scripts whose letters join, move or change beside each other, from Hebrew to Sinhala.</summary>
+        static bool IsShaped(char letter) => letter is >= '\u0590' and <= '\u0DFF' or '\u200C' or '\u200D';
+
+        /// <summary>The sign has the same place in the blocks of nine scripts.</summary>
+        static bool IsVirama(char letter) => letter is >= '\u0900' and <= '\u0D7F' && (letter & 0x7F) == 0x4D;
+
+        /// <summary>What a letter adds to the text that begins at an index. Where its neighbours change its shape, the whole word tells.</summary>
+        float GetAdvance(int start, int i)
         {
             if (char.IsHighSurrogate(work_[i]) && i + 1 < work_.Length)
-                return working_.PairWidth(work_[i], work_[i + 1]);
-            return working_.Advance(current_ is { length_: > 0 } ? work_[i - 1] : '\0', work_[i]);
+                return working_.Width(work_, i, i + 2);
+            if (!IsShaped(work_[i]))
+                return working_.Advance(i > start ? work_[i - 1] : '\0', work_[i]);
+            var word = i;
+            while (word > start && IsShaped(work_[word - 1]))
+                word--;
+            return working_.Width(work_, word, i + 1) - working_.Width(work_, word, i);
         }
 
         bool BreaksBeforeWord(int i, int next, bool isItem, float width)
@@ -275,7 +297,7 @@ public sealed partial class TextLayout
                     continue;
                 }
                 if (!IsJoined(at))
-                    word += working_.Advance(at > i ? work_[at - 1] : '\0', work_[at]);
+                    word += GetAdvance(i, at);
                 at++;
             }
             if (x_ + word <= layout_.width_)

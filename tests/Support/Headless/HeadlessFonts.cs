@@ -1,3 +1,4 @@
+using System.Text;
 using VeltaLibrary.Host;
 
 namespace Support;
@@ -9,11 +10,17 @@ public sealed class HeadlessFonts : IFontSource
 
     public IHostFont? Find(string family) => family == font_.Name ? font_ : null;
     public IHostFont GetDefault(string language) => font_;
+
+    /// <summary>The file's bytes are the characters that the font lacks, as UTF-8.</summary>
+    public IHostFont? Load(byte[] file, string language) => new HeadlessFont { Name = "Loaded", Lacks = Encoding.UTF8.GetString(file) };
 }
 
 public sealed class HeadlessFont : IHostFont
 {
-    public string Name => "Blocks";
+    public string Name { get; init; } = "Blocks";
+    public string Lacks { get; init; } = "";
+
+    public bool Has(char letter) => !Lacks.Contains(letter);
 
     public float Measure(ReadOnlySpan<char> text, float size, HostFontStyle style)
     {
