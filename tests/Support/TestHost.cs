@@ -62,6 +62,7 @@ public sealed class TestMachine : IMachine
     public string TimeZone { get; set; } = "Asia/Tokyo";
     public string? ServerAddress { get; set; }
     public bool IsDeveloper { get; set; }
+    public bool IsInputRecorded { get; set; }
     public TimeSpan UtcOffset { get; set; } = TimeSpan.FromHours(9);
     public string Model { get; set; } = "Test";
     public string SystemName => "Test";

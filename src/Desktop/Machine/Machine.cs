@@ -15,12 +15,14 @@ sealed unsafe class Machine : IMachine
         isOffscreen_ = options.IsOffscreen;
         ServerAddress = options.ServerAddress;
         IsDeveloper = options.IsDeveloper;
+        IsInputRecorded = options.RecordFile != null || options.ReplayFile != null;
         DataFolder = FindDataFolder(options);
     }
 
     public string DataFolder { get; }
     public string? ServerAddress { get; }
     public bool IsDeveloper { get; }
+    public bool IsInputRecorded { get; }
     public string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
     public string Locale => field ??= FindLocale();
     public string TimeZone => TimeZoneInfo.Local.Id;

@@ -155,9 +155,7 @@ public sealed partial class AreaGroupSystem
             var cell = CellularAutomatonMapGenerator.GetChipSetData(entry[CREATE_KEY_X], entry[CREATE_KEY_Y]);
             if (left == 10)
             {
-                MapSystem.DestroyChildren(world.map!, cell.x, cell.y);
-                if (cell.chip != -1)
-                    MapSystem.ChangeMapChip(world.map!, cell.x, cell.y, ConstructionSystem.GetRandomChipId(cell.chip));
+                LayGround(cell);
                 continue;
             }
             // By now all the ground is laid: the first smoke ends only after the last ground has come.
@@ -166,6 +164,13 @@ public sealed partial class AreaGroupSystem
         }
         if (createList.Count == 0)
             EndOpening();
+    }
+
+    void LayGround(CellularAutomatonMapGenerator.chipSet cell)
+    {
+        MapSystem.DestroyChildren(world.map!, cell.x, cell.y);
+        if (cell.chip != -1)
+            MapSystem.ChangeMapChip(world.map!, cell.x, cell.y, ConstructionSystem.GetRandomChipId(cell.chip));
     }
 
     /// <summary>Puts up what stands on the land from the beginning.</summary>
@@ -184,12 +189,17 @@ public sealed partial class AreaGroupSystem
     static void Place(int x, int y, int dir, MapChipData data, List<Vector2D<int>> range) =>
         ChipPlaceSystem.PlaceChip(x, y, dir, data, range, false, true, true, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE);
 
-    void EndOpening()
+    /// <summary>From now on this is land like any other.</summary>
+    void ReleaseLand()
     {
-        // From now on this is land like any other.
         foreach (var ground in entities_)
             if (ground.IsAlive() && ground.hasAreaGroup)
                 ground.RemoveAreaGroup();
+    }
+
+    void EndOpening()
+    {
+        ReleaseLand();
         PrepareBanner();
         if (GroupAreaData.GetDataForGroupId(selectGroupNum_) is not { } area)
         {

@@ -3,7 +3,7 @@ namespace VeltaLibrary;
 public partial class Graphics
 {
     // In eighths of a turn: the copies that make an outline, and those that make a shadow.
-    static readonly Vector2[] outlineOffsets_ = [new(-1, -1), new(0, -1), new(1, -1), new(-1, 0), new(1, 0), new(-1, 1), new(0, 1), new(1, 1)];
+    internal static readonly Vector2[] outlineOffsets_ = [new(-1, -1), new(0, -1), new(1, -1), new(-1, 0), new(1, 0), new(-1, 1), new(0, 1), new(1, 1)];
     static readonly Vector2[] shadowOffsets_ = [new(1, 0), new(0, 1), new(1, 1)];
 
     static LabelAtlas? labels_;
@@ -127,7 +127,11 @@ public partial class Graphics
             else if (renderOperator_ == OP_ADD)
                 guiStyle_.TextColor = color with { W = color.W * part };
         }
-        if (glRender_ || !isGUI_)
+        if (font_.useFontTexture_)
+        {
+            DrawFontTexture(text, x, y, ratio);
+        }
+        else if (glRender_ || !isGUI_)
         {
             if (glTextCount_ == glTextList_.Count)
                 glTextList_.Add(new());
@@ -236,18 +240,23 @@ public partial class Graphics
             SetColor(color);
             if (offsets == outlineOffsets_)
                 TextLayout.buttonVisible_ = false;
-            for (int ring = 1; ring <= moreRings + 1; ring++)
+            // Text that is a picture has its outline in it.
+            if (FontTextureBold_ = offsets == outlineOffsets_ && font_.useFontTexture_)
+                DrawOne(copy, x, y);
+            for (int ring = 1; ring <= moreRings + 1 && !FontTextureBold_; ring++)
             {
                 float distance = outlineWidth_ * ring / (moreRings + 1);
                 foreach (var offset in offsets)
                     DrawOne(copy, x + (offset.X * distance), y + (offset.Y * distance));
             }
+            FontTextureBold_ = false;
             TextLayout.buttonVisible_ = buttons;
             SetColor(usual);
             DrawOne(text, x, y);
         }
         finally
         {
+            FontTextureBold_ = false;
             TextLayout.buttonVisible_ = buttons;
             SetColor(usual);
             EndText(scope);

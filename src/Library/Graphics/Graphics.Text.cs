@@ -21,15 +21,11 @@ public partial class Graphics
     [ThreadStatic]
     static float[]? getAnchorPositionF_tmp;
 
-    readonly StateStack<bool> useFontTextureStack_ = new();
     readonly RectangleF drawStringBox_ = new();
     readonly float[] drawStringPoint_ = new float[2];
     readonly Font drawTextFont_ = new();
     internal bool fontScaleOffsetEnable_ = true;
     bool beginReduceFont_;
-
-    /// <summary>Texts as pictures of the phone's own writing. A desktop window has none; its labels are kept as pictures anyway.</summary>
-    public static bool DefaultUseFontTexture { get; set; }
 
     public static void SetOutlineWidth(float width) => outlineWidth_ = width;
     public static float GetOutlineWidth() => outlineWidth_;
@@ -86,22 +82,6 @@ public partial class Graphics
     public int StringWidth(TextFormat? lf, string? text) => font_.StringWidth(lf, text);
     public float StringWidthF(string? text) => font_.StringWidthF(text);
     public float StringWidthF(TextFormat? lf, string? text) => font_.StringWidthF(lf, text);
-
-    /// <summary>None off the phone.</summary>
-    public Image? GetFontTexture(string? text) => null;
-    public Image? GetFontTextureBold(string? text) => null;
-
-    public void PushFontTexture(bool use)
-    {
-        useFontTextureStack_.Push(font_.useFontTexture_);
-        font_.useFontTexture_ = use;
-    }
-
-    public void PopFontTexture()
-    {
-        if (useFontTextureStack_.TryPop(out bool use))
-            font_.useFontTexture_ = use;
-    }
 
     /// <summary>The size at which every text fits, from the current one down; -1 when they fit as they are.</summary>
     public int GetFontSize(int widthMax, params string[] strings)

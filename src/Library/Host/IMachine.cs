@@ -47,6 +47,9 @@ public interface IMachine
     /// <summary>The player develops the game: overlays and faster time are within reach.</summary>
     bool IsDeveloper { get; }
 
+    /// <summary>The input of this run is being recorded, or comes from a recording.</summary>
+    bool IsInputRecorded { get; }
+
     /// <summary>How far that zone is east of UTC without daylight saving time, for zones that have names of the system's own ("Tokyo Standard Time").</summary>
     TimeSpan UtcOffset { get; }
 

@@ -54,7 +54,11 @@ public sealed partial class Font
         if (UpdateGUIFont() is not { } font)
             return 0;
         var ratio = ScreenRatio;
-        return TextMeasure.Width(font, Language.UnicodeToChanakya(text)!, PixelSize(ratio), guiFontStyle_) * 100 / ratio;
+        text = Language.UnicodeToChanakya(text)!;
+        var width = useFontTexture_
+            ? VeltaPlugin.GetFontTextureSize(text, PixelSize(ratio) * GetFontTextureScale() / 100).Width
+            : TextMeasure.Width(font, text, PixelSize(ratio), guiFontStyle_);
+        return width * 100 / ratio;
     }
 
     /// <summary>What a character adds to a line that ends with <paramref name="previous"/>.</summary>

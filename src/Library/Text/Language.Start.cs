@@ -54,7 +54,7 @@ public static partial class Language
         IApplication.GetCurrentApp()?.AddUpdatedEvent(RemoveExpiredTranslateCache);
         CheckNewLanguage();
         MakeBuiltInMultiLangTable();
-        if (Config.DEBUG && PlayerPrefs.GetString("DEVCMD_FORCE_TRANSLATION", "") == "on")
+        if ((Config.DEBUG || GameHost.Current.Machine.IsInputRecorded) && PlayerPrefs.GetString("DEVCMD_FORCE_TRANSLATION", "") == "on")
             StartForceTranslation();
         initialized_ = true;
     }

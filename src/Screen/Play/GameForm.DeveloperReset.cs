@@ -1,13 +1,18 @@
 namespace Town;
 
-// For developers, in the mode of their own: 0 clears the town.
+// For developers, in the mode of their own: 0 clears the town, 1 opens all land.
 public sealed partial class GameForm
 {
     bool TakeDeveloperKeys()
     {
-        if (!IsDeveloperBuild || !apdat_.debugMode || state_ != STATE_MAIN || !canvas_.CheckKeyPulse(Canvas.KEY_0))
+        if (!IsDeveloperBuild || !apdat_.debugMode || state_ != STATE_MAIN)
             return false;
-        debugResetWorldExe();
+        if (canvas_.CheckKeyPulse(Canvas.KEY_0))
+            debugResetWorldExe();
+        else if (canvas_.CheckKeyPulse(Canvas.KEY_1))
+            World.world.GetSystem<AreaGroupSystem>().debugAllOpen();
+        else
+            return false;
         return true;
     }
 

@@ -83,6 +83,15 @@ public sealed class AreaChallengeTests : IDisposable
     }
 
     [Fact]
+    public void DevelopersOpenAllLandAtOnce()
+    {
+        areas_.debugAllOpen();
+        Assert.All(Town.Data.groupAreaData, static area => Assert.True(area.isComplate));
+        Assert.Empty(World.world.GetSubSet(Filter.And(ComponentType.AreaGroup)).entities);
+        Assert.False(IsCovered(30, 50));
+    }
+
+    [Fact]
     public void ANewLandIsReachedOnceARoadCrossesItsBorder()
     {
         Open();

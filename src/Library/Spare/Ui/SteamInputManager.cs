@@ -1,7 +1,7 @@
 namespace VeltaLibrary;
 
 /// <summary>The store's build for desktops: small buttons at the edge of the screen that lead to help and to the store's page. Other builds don't show them.</summary>
-public static class SteamInputManager
+public static partial class SteamInputManager
 {
     /// <summary>Registers a touch area where a button was drawn.</summary>
     public delegate TouchComponent? AddTouchDelegate(Graphics g, int id, int x, int y, int w, int h, int value, TouchOption opt);

@@ -38,14 +38,16 @@ sealed class LabelAtlas(IGraphicsDevice device) : IDisposable
         return line;
     }
 
+    /// <summary>Where a line's picture begins: letters stand in a box as high as the font's size, whatever room the font asks for above and below.</summary>
+    public static int GetTop(IHostFont font, int size, HostFontStyle style) => (int)MathF.Round(size * 0.88f - font.GetAscent(size, style));
+
     Line Render(IHostFont font, string text, int size, HostFontStyle style, int frame)
     {
         if (font.Render(text, size, style, 1) is not { } picture || Math.Max(picture.Width, picture.Height) > device.MaxTextureSize)
             return default;
         var page = GetPage(picture.Width, picture.Height, frame);
         page.Texture.SetPixels(page.X, page.Y, picture.Width, picture.Height, picture.Pixels);
-        // Letters of a font stand in a box as high as its size, whatever room the font asks for above and below.
-        var top = (int)MathF.Round(size * 0.88f - font.GetAscent(size, style)) - 1;
+        var top = GetTop(font, size, style) - 1;
         float unitX = 1f / page.Width, unitY = 1f / page.Height;
         var source = new RectangleF(page.X * unitX, page.Y * unitY, (page.X + picture.Width) * unitX, (page.Y + picture.Height) * unitY);
         var line = new Line(page, source, picture.Width, picture.Height, -1, top);
