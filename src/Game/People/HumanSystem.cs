@@ -201,7 +201,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         }
         catch (Exception error)
         {
-            Lib.Log(error.ToString());
+            Log.Info($"resident {person.human.dataId} was not put right", error);
         }
     }
 

@@ -156,8 +156,9 @@ public sealed class SaveRecovery(AppData game)
         {
             return Read(record);
         }
-        catch (Exception)
+        catch (Exception e)
         {
+            Log.Info($"save record {record} not read", e);
             return null;
         }
     }

@@ -254,7 +254,7 @@ public partial class RecordStore : IDisposable
         Encrypter.Decode(stored, encryptionKey_ ?? Encrypter.CurrentKey);
         var data = stored.AsSpan(CRC_SIZE);
         if (BinaryPrimitives.ReadInt64BigEndian(stored) != CRC64.GetValue(data))
-            throw new IllegalFileException();
+            throw new IllegalFileException($"The checksum of record {GetFileName(rsId_, rcId)} doesn't match.");
         return new(stored, CRC_SIZE, data.Length);
     }
 

@@ -204,8 +204,9 @@ public abstract partial class SaveRecorder
                         {
                             buffer[id] = request.PackSlot(id);
                         }
-                        catch (Exception)
+                        catch (Exception e)
                         {
+                            Log.Info($"part {id} of the save not packed", e);
                             buffer[id] = null;
                             whole = false;
                         }

@@ -7,7 +7,6 @@ public sealed partial class RenderSystem
     /// <summary>Tells with which entity the drawing failed, and what was going on.</summary>
     static InvalidOperationException Describe(Exception error, Entity entity)
     {
-        Lib.Log(error.ToString());
         var text = new StringBuilder($"{error}\n{error.Message}\n");
         if (entity.mapChip is { } chip)
             text.Append($" e.mapchip={chip.dataId}");

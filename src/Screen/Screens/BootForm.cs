@@ -200,6 +200,7 @@ public partial class BootForm : MyFormBase, JRunnable
     {
         try
         {
+            WindowKinds.Prepare();
             if (apdat_.GetSysSaveI(AppData.SYSSAVEI_VER) < AppData.APPLI_VERSION)
             {
                 apdat_.SetSysSaveI(AppData.SYSSAVEI_VER, AppData.APPLI_VERSION);

@@ -207,7 +207,8 @@ public sealed class WindowLifeCycleTests : IDisposable
     [Fact]
     public void Every_kind_has_its_row()
     {
-        Assert.Equal(SubForm.TYPE_DEBUG_TEST + 1, SubForm.configData.Length);
+        var kinds = typeof(SubForm).GetFields().Where(static field => field.IsLiteral && field.Name.StartsWith("TYPE_", StringComparison.Ordinal)).Select(static field => (int)field.GetRawConstantValue()!);
+        Assert.Equal(kinds.Max() + 1, SubForm.configData.Length);
         Assert.All(SubForm.configData, row => Assert.Equal(5, row.Length));
     }
 

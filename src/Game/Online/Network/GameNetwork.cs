@@ -35,7 +35,7 @@ public sealed partial class GameNetwork
             }
             catch (Exception e) when (e is not JThreadAbortException)
             {
-                Lib.Log(e.Message);
+                Log.Info("no login", e);
                 return false;
             }
         }
@@ -80,7 +80,7 @@ public sealed partial class GameNetwork
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Lib.Log(e.Message);
+            Log.Info("a request failed", e);
             return failure;
         }
     }

@@ -53,7 +53,7 @@ public sealed partial class AppData
         {
             if (EventExeLoop_ < RecheckMax)
                 return RunEvents(allCheck);
-            Lib.Log(Language.LT("ｲﾍﾞﾝﾄﾁｪｯｸがﾙｰﾌﾟしています!!"));
+            Log.Info(Language.LT("ｲﾍﾞﾝﾄﾁｪｯｸがﾙｰﾌﾟしています!!"));
             return null;
         }
         finally

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Town;
 
@@ -7,6 +8,9 @@ public static class WindowKinds
 {
     static readonly Type?[] types_ = FindAll();
     static readonly NeedsAttribute?[] needs_ = Array.ConvertAll(types_, static type => type?.GetCustomAttribute<NeedsAttribute>());
+
+    /// <summary>Finds the classes now, so that a mistake among them shows at the start of the game, not when the first town is entered.</summary>
+    public static void Prepare() => RuntimeHelpers.RunClassConstructor(typeof(WindowKinds).TypeHandle);
 
     /// <returns>Null for a kind that does nothing.</returns>
     public static WindowKind? Create(int kind) =>
@@ -20,9 +24,13 @@ public static class WindowKinds
         var types = new Type?[SubForm.configData.Length];
         foreach (var type in AssemblyUtil.FindTypesBasedOn<WindowKind>())
             foreach (int kind in type.GetCustomAttribute<WindowKindOfAttribute>()?.Types ?? [])
-                types[kind] = types[kind] is { } other
-                    ? throw new InvalidOperationException($"Window kind {kind} is served by {other.Name} and by {type.Name}.")
-                    : type;
+            {
+                if ((uint)kind >= (uint)types.Length)
+                    throw new InvalidOperationException($"{type.Name} is window kind {kind}, but SubForm.{nameof(SubForm.configData)} has no row for it.");
+                if (types[kind] is { } other)
+                    throw new InvalidOperationException($"Window kind {kind} is served by {other.Name} and by {type.Name}.");
+                types[kind] = type;
+            }
         return types;
     }
 }

@@ -68,8 +68,9 @@ public abstract partial class IApplication
         {
             task();
         }
-        catch (Exception) when (!wait)
+        catch (Exception e) when (!wait)
         {
+            LogFailure(nameof(RunOnUiThread), task, e);
         }
     }
 

@@ -30,8 +30,9 @@ public static class Http
         {
             return Request(url, send, check, split);
         }
-        catch (Exception)
+        catch (Exception e)
         {
+            Log.Info("no answer", e);
             return null;
         }
     }

@@ -68,9 +68,9 @@ public abstract partial class IApplication
             {
                 service.ExecuteAsyncConnects();
             }
-            catch (Exception)
+            catch (Exception e)
             {
-                // What was not sent stays in the queue for the next start.
+                Log.Info("requests wait for the next start", e);
             }
             finally
             {

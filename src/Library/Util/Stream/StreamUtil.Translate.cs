@@ -103,8 +103,9 @@ public static partial class StreamUtil
         {
             return Storage.Read(Storage.MEDIA_RESOURCE, true, TableFile) is { } data ? Encoding.UTF8.GetString(data).Split('\n') : [];
         }
-        catch (Exception)
+        catch (Exception e)
         {
+            Log.Info("no translations", e);
             return [];
         }
     }
