@@ -107,6 +107,44 @@ public sealed class ContestTests(OffscreenHost offscreen)
     });
 
     [ShippedPicturesFact]
+    public void A_few_of_many_candidates_wear_the_cup_and_all_can_be_sent() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "cups");
+        var residents = Found(screen);
+        foreach (var resident in residents)
+        {
+            resident.human.GetChara().IQ_ = 60 + residents.IndexOf(resident);
+            resident.human.GetChara().InvitePresentDone();
+            resident.human.houseEffectList_.Clear();
+        }
+        Game.SetSaveI(AppData.SAVEI_TOWN_RANK, Data.contestData[Riddles].condTownRank);
+        Game.SetMonth(February);
+        HumanSystem.ContestCheck();
+        World.world.GetSystem<BuildingSystem>().ChooseSpeakers();
+        var candidates = HumanSystem.GetContestants(Riddles);
+        Assert.Equal(residents.Count, candidates.Count);
+        Game.debugHumanAlwayIcon = true; // some have gone out already
+        // Some homes stand with their doors to a wall: that is told before any contest.
+        var best = candidates[..3].FindAll(static person => BuildingSystem.CheckRoadConnection(HumanSystem.GetMyHome(person)!));
+        Assert.InRange(best.Count, 1, 2);
+        Assert.Equal(best.Select(static person => person.id), candidates.FindAll(BuildingSystem.HasSign).Select(static person => person.id));
+
+        Game.debugHumanAlwayIcon = false;
+
+        // From the best one back to the weakest.
+        var weakest = candidates[^1];
+        Game.Push(SubForm.MakeConsultationConfirm(candidates[0], null, SubForm.CONSULTATION_TYPE_CONCOURS, Riddles));
+        screen.Step(12);
+        screen.TakePicture("candidates");
+        Press(screen, Canvas.KEY_LEFT);
+        Assert.True(weakest == TopWindow.entity_);
+        Game.AddStudyPoint(50, SubForm.GetConsultationCostType(SubForm.CONSULTATION_TYPE_CONCOURS, weakest, null));
+        Press(screen, Canvas.KEY_USER2, 6);
+        Assert.Equal((SubForm.TYPE_CONTEST_GO, -1), (TopWindow.type_, weakest.human.challengeContest_));
+        screen.LeaveTown();
+    });
+
+    [ShippedPicturesFact]
     public void The_town_tells_about_itself_in_both_languages() => offscreen.Run(() =>
     {
         using var screen = GameScreen.Open(offscreen.Host, "information");

@@ -138,7 +138,7 @@ public partial class BuildingSystem
                 Explain(DreamEvent, human.myHouse!.x, human.myHouse.y);
             if (GivesAdvice && human.relationHuman.IsAlive())
                 Explain(LoveEvent, human.myHouse!.x, human.myHouse.y);
-            if (EntersContests && human.challengeContest_ >= 0)
+            if (WearsCup(person))
                 Explain(ContestEvent, human.myHouse!.x, human.myHouse.y);
             int hint = GetHint(person) switch
             {

@@ -39,7 +39,9 @@ public partial class HumanSystem
         var targets = GetActiveTargetList(ent, 0, ref human.activeCause_);
         if (targets.Count == 0)
         {
-            human.activeCause_ |= HumanComponent.REST_NO_ACTIVE;
+            // Neither tired of the shops nor short of money: there is nothing.
+            bool isLonely = (human.activeCause_ & (HumanComponent.REST_ALREADY | HumanComponent.REST_MONEY)) == 0;
+            human.activeCause_ |= isLonely ? HumanComponent.REST_NO_ACTIVE | HumanComponent.REST_AREA : HumanComponent.REST_NO_ACTIVE;
             return;
         }
         int worked = 0;

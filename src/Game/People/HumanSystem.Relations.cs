@@ -97,7 +97,7 @@ public partial class HumanSystem
         {
             bool master = person.human.GetChara().IsContestMaster();
             int index = contests.FindIndex(contest => (!master || contest.Check(ContestData.FLAG_ENABLE_MASTER))
-                && contest.condParamValue < GetStatus(person, contest.paramType + 1, 0, true));
+                && contest.condParamValue < GetContestStrength(person, contest));
             person.human.challengeContest_ = index == -1 ? -1 : contests[index].id;
             if (index != -1)
                 entries[index]++;
@@ -106,6 +106,12 @@ public partial class HumanSystem
             PopUpSystem.AddPopup(Language.LT("今月 <co=2020f0><0></co>大会 参加資格者 <1>人です。", $"{CharaData.GetStatusName(contests[i].paramType + 1)}\t{entries[i]}")!,
                 -1, ContestSpeaker, 80, -1);
     }
+
+    public static int GetContestStrength(Entity person, ContestData contest) => GetStatus(person, contest.paramType + 1, 0, true);
+
+    /// <summary>Who can enter a contest now, the best first.</summary>
+    public static List<Entity> GetContestants(int contest) =>
+        [.. EnumerateHumans().Where(person => person.human.challengeContest_ == contest).OrderByDescending(person => GetContestStrength(person, Data.contestData[contest]))];
 
     public static void ContestChancel()
     {

@@ -19,13 +19,15 @@ public sealed partial class AdviceWindow
         if (AppData.IsLanguageEnglish())
             (firstLine_, secondLine_) = (secondLine_, firstLine_);
         if (!IsAboutLove)
-            status_ = $"{Contest!.GetParamName()} {HumanSystem.GetStatus(Resident, Contest.paramType + 1, 0, true)}";
+            status_ = $"{Contest!.GetParamName()} {HumanSystem.GetContestStrength(Resident, Contest)}";
     }
 
     public override void Draw(Graphics g)
     {
         if (!Form.DrawWindow(g, IsAboutLove ? "告白する" : "大会に出る", 0, 0))
             return;
+        if (contestants_.Count > 1)
+            Form.DrawArrowLR(g, 14, 174, 18, Graphics.ANCHOR_TOP, Canvas.KEYID_LEFT, Canvas.KEYID_RIGHT, 0, 1);
         SubForm.DrawWndBox(g, 3);
         g.DrawFitted(heading_, 15, 37, 210, AppData.ColorBlack, Centre);
         Game.DrawSeb(g, 16, 48, AppData.RSRES_GAME, StreetBackdrop, 0, -1, -1);

@@ -1,6 +1,9 @@
 namespace Town;
 
-/// <summary>A resident asks whether to propose to somebody, or to enter a contest. With study points or diamonds it dares to.</summary>
+/// <summary>
+/// A resident asks whether to propose to somebody, or to enter a contest. With study points or diamonds it dares to. Others may go to the contest
+/// in its place.
+/// </summary>
 [WindowKindOf(SubForm.TYPE_CONSULTATION)]
 public sealed partial class AdviceWindow : WindowKind
 {
@@ -9,6 +12,9 @@ public sealed partial class AdviceWindow : WindowKind
     readonly Hearts hearts_ = new(5, 60, 0, 156, 40, 70, 20);
     Advice advice_ = null!;
     int frame_;
+
+    /// <summary>All who can enter the contest.</summary>
+    List<Entity> contestants_ = [];
 
     Entity Resident => Form.entity_!;
 
@@ -26,9 +32,20 @@ public sealed partial class AdviceWindow : WindowKind
             Form.PopAtOnce();
             return;
         }
-        advice_ = new(Form.value5_, Resident, Form.entity2_, Form.value6_);
+        contestants_ = IsAboutLove ? [] : HumanSystem.GetContestants(Form.value6_);
+        Listen();
         if (IsAboutLove)
             Form.SetSoftLabel(AppData.SOFT_GIVEUP, AppData.SOFT_MODORU, -1, -1);
+        WriteTexts();
+    }
+
+    void Listen() => advice_ = new(Form.value5_, Resident, Form.entity2_, Form.value6_);
+
+    void Turn(int step)
+    {
+        int count = contestants_.Count;
+        Form.entity_ = contestants_[(contestants_.IndexOf(Resident) + step + count) % count];
+        Listen();
         WriteTexts();
     }
 
@@ -68,6 +85,10 @@ public sealed partial class AdviceWindow : WindowKind
             hearts_.Step();
         if (Keys.CheckKeyPulse(Canvas.KEY_USER2) || Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             Decide();
+        else if (contestants_.Count > 1 && Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
+            Turn(1);
+        else if (contestants_.Count > 1 && Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
+            Turn(-1);
         else if (IsAboutLove && Game.IsPushSoftLabel(AppData.SOFT_GIVEUP))
             Ask(SubForm.MakeDialog("告白をあきらめてもらいます。", SubForm.ButtonHaiIIe, SubForm.ButtonResultNo, "メッセージ", 12, false), GiveUpQuestion);
     }

@@ -5,7 +5,7 @@ public sealed class HumanComponent : IComponent
 {
     public const int REST_NO_ACTIVE = 1;
     public const int REST_MONEY = 2;
-    public const int REST_AREA = 4;
+    public const int REST_AREA = 4; // nothing lies within reach
     public const int REST_ALREADY = 8;
     public const int REST_NO_OFFICE = 16;
 
