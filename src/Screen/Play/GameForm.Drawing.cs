@@ -192,7 +192,7 @@ public sealed partial class GameForm
         {
             apdat_.DrawZSortObjects(g, AppData.ZSOP_TYPE_DYNAMIC);
             g.GetMeshManager().CurrentDepthLayer = apdat_.maxDepthLayer_ + 1;
-            World.world.DynamicDraw(g);
+            DrawSigns(g);
         }
         finally
         {
@@ -200,6 +200,17 @@ public sealed partial class GameForm
             apdat_.ClearZSortObjects();
         }
         return true;
+    }
+
+    /// <summary>What hangs over the houses, in the light of the hour.</summary>
+    static void DrawSigns(Graphics g)
+    {
+        int light = World.world.GetSystem<MapChipColorSystem>().GetSignLight();
+        if (light != Graphics.WHITE)
+            g.PushBlendMode(Graphics.BLEND_LIGHT, light);
+        World.world.DynamicDraw(g);
+        if (light != Graphics.WHITE)
+            g.PopBlendMode();
     }
 
     /// <summary>Counts a frame of those for which somebody has asked.</summary>

@@ -52,6 +52,23 @@ public sealed partial class MapChipColorSystem
         _ => Graph.Easing(255, 128, Hour, time - 23 * Hour, -80),
     };
 
+    /// <summary>
+    /// The light on what hangs over the houses. By night it leaves the brightest place to lamps and windows, but can still be read;
+    /// while the player builds, all lies in daylight.
+    /// </summary>
+    public int GetSignLight()
+    {
+        const int Dusk = 200, Dark = 40, Steps = 8;
+
+        if (currentSystem_ != null || !apdat_.IsEnabledLighting())
+            return Graphics.WHITE;
+        // In steps: what looks the same in the next frame isn't drawn anew.
+        int night = Math.Clamp((Dusk - (oldTimeZoneColor_ >> 8 & 255)) * Steps / (Dusk - Dark), 0, Steps);
+        return Graphics.GetColorOfRGB(Dim(174), Dim(168), Dim(184));
+
+        int Dim(int darkest) => 255 - (255 - darkest) * night / Steps;
+    }
+
     static bool IsNightPicture(Entity entity) => entity.seb is { res: AppData.RSRES_BUILD_NIGHT or AppData.RSRES_CHIP_NIGHT };
 
     /// <summary>Colours a chip and what stands on it.</summary>
