@@ -74,13 +74,13 @@ public partial class FormBase : TouchValueAccessor, IComponentContainer
 
     public virtual bool IsShowLowerForm => false;
 
-    /// <summary>Changes the soft keys at once. Nothing happens to a form that was never shown or is closing.</summary>
+    /// <summary>Changes the soft keys at once; below another form, once that one has left. Nothing happens to a form that was never shown or is closing.</summary>
     public void SetSoftLabel(string? left, string? right, string? soft3, string? soft4)
     {
         if (!CheckUsable())
             return;
         (leftSoftLabel_, rightSoftLabel_, softLabel3_, softLabel4_) = (left, right, soft3, soft4);
-        FormManagerBase.ShowSoftLabels(this);
+        formManager_!.ShowOwnSoftLabels(this);
     }
 
     public string? GetLeftSoftLabel() => leftSoftLabel_;

@@ -133,7 +133,14 @@ public partial class FormManagerBase
         return true;
     }
 
-    internal static void ShowSoftLabels(FormBase form) =>
+    /// <summary>A window may start, or go on, below another one: the keys of that one stay.</summary>
+    internal void ShowOwnSoftLabels(FormBase form)
+    {
+        if (GetFormIndex(form) < 0 || Array.FindLast(formStack_, CheckUsable) == form)
+            ShowSoftLabels(form);
+    }
+
+    static void ShowSoftLabels(FormBase form) =>
         Canvas.GetInstance().SetSoftLabel(form.leftSoftLabel_, form.rightSoftLabel_, form.softLabel3_, form.softLabel4_);
 
     static void ClearSoftLabels() => Canvas.GetInstance().SetSoftLabel("", "", null, null);

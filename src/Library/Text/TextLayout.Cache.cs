@@ -123,6 +123,7 @@ public sealed partial class TextLayout
                     lineSpace_ = lineSpace,
                     anchor_ = anchor,
                     multiLine_ = lineSpace >= 1,
+                    format_ = true, // no line begins with a full stop
                 };
                 layout.SetFontSize(font.size_);
                 layout.SetText(text, key.HashCode);

@@ -4,15 +4,21 @@ namespace Town.Tests;
 public sealed class MenuBarTests : IDisposable
 {
     readonly TownGround ground_ = new("..", "..");
+    readonly bool wasOffline_ = VeltaBase.OfflineMode;
 
     public MenuBarTests()
     {
+        VeltaBase.SetOfflineMode(false); // without a server no button leads to the neighbours
         World.world.AddSystem(new ButtonSystem()).AddSystem(new MenuSystem());
         int count = 0;
         World.world.Init(ref count);
     }
 
-    public void Dispose() => ground_.Dispose();
+    public void Dispose()
+    {
+        VeltaBase.SetOfflineMode(wasOffline_);
+        ground_.Dispose();
+    }
 
     static List<Entity> Buttons => [.. World.world.GetSubSet(Filter.And(ComponentType.Button, ComponentType.Position, ComponentType.Seb)).entities];
 

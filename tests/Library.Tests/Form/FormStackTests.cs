@@ -36,6 +36,29 @@ public sealed class FormStackTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_opens_below_another_one_leaves_it_its_keys()
+    {
+        menu_.OnInit = () => Label(menu_, "back");
+        forms_.Push(town_);
+        forms_.Push(menu_);
+        stage_.Frame();
+        var news = stage_.Add("news");
+        news.OnInit = () => Label(news, "");
+        forms_.Push(town_, news);
+        stage_.Frame();
+        Assert.Equal("back", Canvas.GetInstance().GetSoftLabelR());
+        menu_.Pop();
+        stage_.Frame();
+        Assert.Equal("", Canvas.GetInstance().GetSoftLabelR());
+
+        static bool Label(FormBase form, string right)
+        {
+            form.SetSoftLabel("", right, null, null);
+            return true;
+        }
+    }
+
+    [Fact]
     public void The_forms_are_drawn_from_the_bottom_up_and_one_that_fails_doesnt_stop_the_game()
     {
         forms_.Push(town_);

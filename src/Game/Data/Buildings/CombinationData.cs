@@ -67,19 +67,16 @@ public class CombinationData : BaseData
 
     public static string GetEffectText(int[] effect, bool coloured)
     {
-        int type = effect[EFFECTS_KEY_TYPE];
-        if (type == -1)
+        if (effect[EFFECTS_KEY_TYPE] == -1)
             return "";
-
-        string label = type switch
-        {
-            1 => Language.LT("地価"),
-            2 => Language.LT("住み心地"),
-            3 => Language.LT("商品価格"),
-            _ => "",
-        } ?? "";
+        string label = GetEffectName(effect);
         if (AppData.IsLanguageEnglish())
-            label += type == 3 ? ": " : " ";
+            label += effect[EFFECTS_KEY_TYPE] == 3 ? ": " : " ";
         return coloured ? $"{label}<co=2020f0>{effect[EFFECTS_KEY_VAL]}%</co>" : $"{label}{effect[EFFECTS_KEY_VAL]}%";
     }
+
+    static string GetEffectName(int[] effect) => AppData.LT(effect[EFFECTS_KEY_TYPE] switch { 1 => "地価", 2 => "住み心地", 3 => "商品価格", _ => "" });
+
+    /// <summary>All that the corner gives, line by line.</summary>
+    public string GetGains() => string.Join("<br>", effects.Where(static effect => GetEffectName(effect).Length > 0).Select(static effect => $"{GetEffectName(effect)} +{effect[EFFECTS_KEY_VAL]}%"));
 }

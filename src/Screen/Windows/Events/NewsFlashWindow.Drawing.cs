@@ -7,6 +7,7 @@ public sealed partial class NewsFlashWindow
     const int Studio = 125, StudioPicture = 132, TvPicture = 143, NamePlate = 95;
     const int StudioX = 5, StudioY = 28, ScreenX = 72, ScreenY = 57, ScreenWidth = 95, ScreenHeight = 60;
     const int SwitchedOn = 14, ShowsPicture = 60, Speaks = 71;
+    const int LineSpace = 5;
     const int WaitRight = 1, WaitDown = 2, WalkRight = 5, Jump = 28;
 
     static readonly int channelTop_ = Graphics.GetColorOfRGB(150, 232, 150), channelBottom_ = Graphics.GetColorOfRGB(106, 202, 106),
@@ -28,7 +29,7 @@ public sealed partial class NewsFlashWindow
 
         int shown = outside_ ? ScreenHeight + 4 : Math.Clamp((2 * frame_) - 120, 0, ScreenHeight + 4);
         g.ClipRect(16, 146, 208, shown, true);
-        TextLayout.Draw(g, outside_ ? outsideReport_ : report_, 16, 146, 208, 64, AppData.ColorBlue, 0, Middle, false);
+        TextLayout.Draw(g, outside_ ? outsideReport_ : report_, 16, 146, 208, 64, AppData.ColorBlue, LineSpace, Middle, false);
         g.PopClip();
         if (outside_ ? frameOutside_ >= TouchFrameOutside : frame_ >= TouchFrame)
             SceneTouch.Add(g, View);

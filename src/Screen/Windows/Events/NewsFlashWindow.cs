@@ -37,10 +37,7 @@ public sealed partial class NewsFlashWindow : SceneKind
         report_ = WriteReport();
         if (!HasOutside)
             return;
-        int[][] effects = Data.combinationData[Subject].effects;
-        string second = CombinationData.GetEffectText(effects[1], false);
-        outsideReport_ = Language.LT("現地でも温かく迎えられています。<br>この効果により、<0><br><1>しました。",
-            $"{CombinationData.GetEffectText(effects[0], false)}UP\t{(second.Length > 0 ? Language.LT("さらに<0>上昇", second) : "")}")!;
+        outsideReport_ = Language.LT("現地でも温かく迎えられています。<br><0>", Data.combinationData[Subject].GetGains())!;
         comment_ = AppData.LT(Define.EXPART_SHOP_INTERVIEW_COMMENT[person_.id % Define.EXPART_SHOP_INTERVIEW_COMMENT.Length]);
     }
 

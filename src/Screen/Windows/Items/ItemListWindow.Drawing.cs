@@ -29,7 +29,8 @@ public sealed partial class ItemListWindow
             Form.DrawScrollList(g, 19, 52, false);
         string comment = Selected is { } item ? DrawSelected(g, item)
             : Form.page_ == LegendPage ? AppData.LT("ﾍﾞﾙﾀﾎﾟｲﾝﾄで伝説の品を集めよう")
-            : Language.LT("タップでアイテムを選択出来ます<br>最大<0>個ずつ持てます", ItemData.GetMaxHaveCount())!;
+            : Language.LT(Form.mode_ != Town || Form.page_ == TownPage ? "タップでアイテムを選択出来ます<br>最大<0>個ずつ持てます"
+                : Form.page_ == ResidentPage ? "住民をたずねて使いましょう<br>最大<0>個ずつ持てます" : "お店をえらんで装備しましょう<br>最大<0>個ずつ持てます", ItemData.GetMaxHaveCount())!;
         PopUpSystem.DrawComment(g, comment, EventCommands.COM_CHARA_ASSIST, Form.frame_, Game.IsPortrait() ? -SoftKeyRoom : 0, "");
     }
 

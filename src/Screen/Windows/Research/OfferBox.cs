@@ -78,10 +78,18 @@ sealed class OfferBox
             price_.DrawIcon(g, x - 1, y + Height + 3);
             price_.DrawDigits(g, x + Width - 1, y + Height - 11, Right);
         }
-        else if (Offer.effectType == ShopData.EFFECT_TYPE_BONUS_DIA && Game.IsFirstExecEvent(GameForm.EventShopPictureTaken))
+        else if (Offer.effectType == ShopData.EFFECT_TYPE_BONUS_DIA)
         {
-            Game.DrawItemIcon(g, Data.itemData[ItemData.SPECIAL_ITEM_ID].resNum, x + (Width / 2), y + (Height / 2), Middle, 100);
-            ShopPrice.DrawNumber(g, value_, x + Width - 3, y + Height - 11, Right);
+            if (Game.IsFirstExecEvent(GameForm.EventShopPictureTaken))
+            {
+                Game.DrawItemIcon(g, Data.itemData[ItemData.SPECIAL_ITEM_ID].resNum, x + (Width / 2), y + (Height / 2), Middle, 100);
+                ShopPrice.DrawNumber(g, value_, x + Width - 3, y + Height - 11, Right);
+            }
+            else
+            {
+                // The reward is there once; pictures can be taken for ever.
+                g.DrawFitted("撮影", x + 4, y + (Height / 2) + 3, Width - 8, AppData.ColorBlack, Centre);
+            }
         }
         if (listed && Offer.isNew)
         {

@@ -104,6 +104,9 @@ public sealed class MissionWindow : WindowKind
             g.PopFont();
             if (isRunning)
                 Lib.FillAlpha(g, AppData.ColorBlack, x, y, RowWidth - 1, RowHeight, 72);
+            else // The row only marks itself at first; the button means what it says.
+                GameView.AddTouch(g, GameView.ID_KEYCLICK, x + 156, y + 16, 45, 22, GameView.VALUE_SELECT | index,
+                    TouchOption.Create(TouchOption.FLAG_THROUGH).Margin(0, 0, 4, 4).ExtendValues(GameView.VALUE_KEY | Canvas.KEYID_SELECT));
         }
         g.PopFont();
     }
