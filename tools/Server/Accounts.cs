@@ -33,7 +33,7 @@ sealed class Accounts(Database db, Clock clock, Mails mails)
         if (friendId == 0)
         {
             (userId, friendId) = Create();
-            mails.Greet((int)friendId, request);
+            mails.Greet((int)friendId);
         }
         db.Run("UPDATE users SET country = $2 WHERE friend_id = $1", friendId, country);
         db.Run("UPDATE rows SET country = $2 WHERE friend_id = $1", friendId, country);

@@ -26,11 +26,14 @@ sealed partial class Mails(Database db, Clock clock, People people)
     }
 
     /// <summary>Welcomes a new player with a present.</summary>
-    public void Greet(int receiver, Request request) =>
-        db.Run("INSERT INTO mails (type, sender, receiver, comment, arguments, item, amount, text, date) VALUES ($1, 0, $2, $3, '', $4, $5, $6, $7)",
-            Message.MESSAGE_TYPE_SYSTEM, receiver, OwnText, Present, 3, request.Say(
-                "ようこそ!&となり町のみなさんと、どうぞなかよく。<br>ささやかな贈り物です。",
-                "Welcome!&May you and the towns next door become good friends.<br>Here is a little something."), clock.Now);
+    public void Greet(int receiver) =>
+        db.Run("INSERT INTO mails (type, sender, receiver, comment, arguments, item, amount, text, date) VALUES ($1, 0, $2, $3, '', $4, 3, '', $5)",
+            Message.MESSAGE_TYPE_SYSTEM, receiver, OwnText, Present, clock.Now);
+
+    /// <summary>In the language of who fetches it: the player may have chosen another one since the first login.</summary>
+    static string Welcome(Request request) => request.Say(
+        "ようこそ!&となり町のみなさんと、<br>どうぞなかよく。<br>ささやかな贈り物です。",
+        "Welcome!&May you and the towns next door become good friends.<br>Here is a little something.");
 
     Reply List(Request request)
     {
@@ -40,8 +43,10 @@ sealed partial class Mails(Database db, Clock clock, People people)
             WHERE m.receiver = $1 AND m.done = 0 ORDER BY m.sequence
             """, request.Player);
         // The third field is the sender's user id, which opens an account: it stays here.
-        return Reply.Records(rows.Select(static m =>
-            $"{m.Int(0)}|{m.Long(1)}|0|{m.Int(2)}|{m.Text(3)}|{m.Text(4)}|{m.Int(5)}|{m.Int(6)}|{m.Text(7)}|{m.Long(8)}|{WireText.Plain(m.Text(9))}|{WireText.Plain(m.Text(10))}"));
+        return Reply.Records(rows.Select(m =>
+            $"{m.Int(0)}|{m.Long(1)}|0|{m.Int(2)}|{m.Text(3)}|{m.Text(4)}|{m.Int(5)}|{m.Int(6)}|{TextOf(m.Text(3), m.Text(7))}|{m.Long(8)}|{WireText.Plain(m.Text(9))}|{WireText.Plain(m.Text(10))}"));
+
+        string TextOf(string comment, string text) => comment == OwnText && text == "" ? Welcome(request) : text;
     }
 
     Reply Done(Request request, int type)

@@ -86,7 +86,7 @@ public partial class NetTownSystem
     void DrawBanner(Graphics g, TownView form)
     {
         int x = (view_.GetGameWidth() - BannerWidth) / 2, y = form.GetMessageBottom() - 20;
-        apdat_.DrawSeb(g, x, y, AppData.RSRES_COM, Banner, 0, -1, -1);
+        apdat_.DrawSeb(g, x, y, AppData.RSRES_COM, Banner, 1, -1, -1);
         string text = SpritePart.At(Data.eventMapHintPopData, swichTextId_) is { } hint ? AppData.LT(hint.text) : placeText_.Of(apdat_.netTownRanking_);
         TextLayout.Draw(g, text, x, y, BannerWidth, 19, AppData.DEF_COLOR_BLACK, 0, Middle, false);
     }

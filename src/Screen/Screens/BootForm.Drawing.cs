@@ -10,6 +10,7 @@ public partial class BootForm
     const int IndicatorSize = 64;
     const float IndicatorScale = 0.25f;
 
+    static readonly int ringShade_ = Graphics.GetColorOfRGB(60, 90, 120);
     static readonly int busyEdge_ = Graphics.GetColorOfRGB(255, 165, 0);
 
     void MoveScenery(float now)
@@ -51,6 +52,8 @@ public partial class BootForm
 
     void DrawProgress(Graphics g, int x, int y)
     {
+        // The ring is as white as the clouds behind it.
+        g.FillRoundRect(x - 11, y - 3, 22, 22, 11, ringShade_);
         g.PushMatrix(Matrix.ScaleTemporary(IndicatorScale, IndicatorScale, 0, 0));
         g.PushMatrix(Matrix.RotateTemporary(loop_ % 12 * 30, IndicatorSize / 2, IndicatorSize / 2));
         resLoad_?.DrawSeb(g, x - IndicatorSize * IndicatorScale / 2, y, RESLOAD_SEB_INDICATOR, 0);

@@ -26,6 +26,7 @@ public partial class BootForm : MyFormBase, JRunnable
     const int FastFps = 120;
     const int KeyRepeatFrames = 10;
     const int DoublePressFrames = 4;
+    const int NewsMillis = 10_000;
 
     volatile int state_;
     int frame_;
@@ -224,9 +225,17 @@ public partial class BootForm : MyFormBase, JRunnable
 
     static void GoOnline()
     {
-        Try("no news", NewsForm.GetInstance().GetNewsData);
+        Try("no news", GetNews);
         Try("offline", VeltaService.GetInstance().Start);
         Try("nothing to recommend", Recommend);
+    }
+
+    /// <summary>The player waits for the title: last week's news are better than late ones.</summary>
+    static void GetNews()
+    {
+        using var connection = VeltaService.GetInstance().ReadyConnection();
+        connection.TimeoutMillis = NewsMillis;
+        NewsForm.GetInstance().GetNewsData();
     }
 
     /// <summary>One of the maker's other games, when there are any.</summary>

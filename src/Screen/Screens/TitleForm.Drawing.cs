@@ -115,13 +115,16 @@ public partial class TitleForm
         DrawLayer(g, RESTITLE_IMG_MID_OBJ1, moveMidValue, feet, w);
         DrawStanding(g, facilityObj, street + 15);
         if (IsMenuShown)
-            DrawLines(g, w, h);
+            DrawLine(g, version_, w / 2, h - 22); // on the pavement: people walk over it
         foreach (float[] human in humanData)
             resTitle_?.DrawSebImg(
                 g, (int)human[HUMAN_X], (int)human[HUMAN_Y] + feet, RESTITLE_SEB_CHARA_WALK_RIGHT, (int)human[HUMAN_FRAME],
                 humanImages_[(int)human[HUMAN_ID]], -1, 100, ResourceManagerExtension.TopLeft);
         DrawStanding(g, frontObj, street + 35);
         DrawLayer(g, RESTITLE_IMG_NEAR_OBJ1, moveNearValue, h, w);
+        // The player reads it out to friends: nobody walks over it.
+        if (IsMenuShown && VeltaBase.GetInstance().GetFriendId() is { Length: > 0 } friendId)
+            DrawLine(g, LT("フレンドID：「<0>」", friendId), w / 2, h - 34);
     }
 
     /// <summary>Side by side across the window, down to the meadow; its upper edge goes on to the top of a tall one.</summary>
@@ -238,14 +241,11 @@ public partial class TitleForm
         GameView.AddTouch(g, GameView.ID_DLGSEL, x - DeleteTouch / 2, y - DeleteTouch / 2, DeleteTouch, DeleteTouch, DeleteButton);
     }
 
-    /// <summary>They stand on the pavement: people walk over them.</summary>
-    static void DrawLines(Graphics g, int w, int h)
+    static void DrawLine(Graphics g, string text, int x, int y)
     {
         g.PushFont(10);
         g.SetColor(Graphics.WHITE);
-        if (VeltaBase.GetInstance().GetFriendId() is { Length: > 0 } friendId)
-            g.DrawStringBoldLite(LT("フレンドID：「<0>」", friendId), w / 2, h - 34, Graphics.BLACK, Graphics.ANCHOR_CENTER);
-        g.DrawStringBoldLite(version_, w / 2, h - 22, Graphics.BLACK, Graphics.ANCHOR_CENTER);
+        g.DrawStringBoldLite(text, x, y, Graphics.BLACK, Graphics.ANCHOR_CENTER);
         g.PopFont();
     }
 }

@@ -16,7 +16,7 @@ public class HttpObject(bool retryEnable)
     int errorCode_;
     string? errorText_;
     string? errorTextOrg_;
-    bool askRetry_;
+    bool askRetry_, isRepeated_;
     volatile bool interrupted_;
 
     /// <summary>Whether the player is asked to try again after a failed transfer.</summary>
@@ -28,7 +28,8 @@ public class HttpObject(bool retryEnable)
     /// <summary>Whether a request fails at once while its server rests after it gave no answer.</summary>
     internal bool SparesSilentServers { get; init; }
 
-    internal int TimeoutMillis { get; set; } = 60000;
+    /// <summary>How long an answer may take. A player who is asked to try again isn't to wait a minute for the question.</summary>
+    public int TimeoutMillis { get; set; } = retryEnable ? 15000 : 60000;
 
     /// <summary>
     /// A GET, or with <paramref name="send"/> a POST. <paramref name="check"/>: the reply must begin with "OK".
@@ -40,6 +41,7 @@ public class HttpObject(bool retryEnable)
         {
             try
             {
+                isRepeated_ = attempt > 0;
                 return _connect(url, send, check, split);
             }
             catch (Exception) when (askRetry_)
@@ -149,9 +151,12 @@ public class HttpObject(bool retryEnable)
 
     byte[] Transfer(string url, byte[]? body)
     {
-        // A player who is asked to try again expects a real attempt.
-        if (SparesSilentServers && !IsRetryEnable && ServerRest.IsResting(url))
+        // A player who says "try again" expects a real attempt.
+        if (SparesSilentServers && !isRepeated_ && ServerRest.IsResting(url))
+        {
+            askRetry_ = IsRetryEnable;
             throw new IOException("no answer a moment ago");
+        }
         using var transfer = new WebTransfer(url, body == null ? null : new ByteArrayContent(body));
         http_ = transfer;
         Trace(3);
