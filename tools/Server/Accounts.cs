@@ -35,7 +35,8 @@ sealed class Accounts(Database db, Clock clock, Mails mails)
             (userId, friendId) = Create();
             mails.Greet((int)friendId);
         }
-        db.Run("UPDATE users SET country = $2 WHERE friend_id = $1", friendId, country);
+        // Friends see when somebody was here last.
+        db.Run("UPDATE users SET country = $2, updated = $3 WHERE friend_id = $1", friendId, country, clock.Now);
         db.Run("UPDATE rows SET country = $2 WHERE friend_id = $1", friendId, country);
         return $"{MyConfig.APPLI_VERSION}\n{clock.Millis}\n{userId}\n{friendId}\n{PackageId}";
     }
