@@ -90,7 +90,7 @@ sealed class InputPainter : IDisposable
     {
         float margin = 3 * scale, size = height * 0.68f;
         if (isChosen)
-            painter_.Fill(x - 2 * scale, y - 2 * scale, width + 4 * scale, height + 4 * scale, PlainPainter.Chosen);
+            painter_.Frame(x - 2 * scale, y - 2 * scale, width + 4 * scale, height + 4 * scale, scale, PlainPainter.Chosen, PlainPainter.Chosen);
         painter_.Frame(x, y, width, height, scale, PlainPainter.White, PlainPainter.White);
         string before = field.Text[..field.Caret], after = field.Text[field.Caret..];
         // A long text moves to the left so that the caret stays in sight.
@@ -122,7 +122,7 @@ sealed class InputPainter : IDisposable
         var (top, bottom) = isChosen ? (PlainPainter.ChosenTop, PlainPainter.Chosen) : (PlainPainter.ButtonTop, PlainPainter.Button);
         painter_.Frame(x, y, width, height, scale, top, bottom);
         float size = Fit(label, FontSize * 0.8f * scale, width - 8 * scale);
-        painter_.Line(label, x + (width - painter_.Measure(label, size)) / 2, y + (height - painter_.GetLineHeight(size)) / 2, size, PlainPainter.White);
+        painter_.Line(label, x + (width - painter_.Measure(label, size, HostFontStyle.Bold)) / 2, y + (height - painter_.GetLineHeight(size)) / 2, size, PlainPainter.Ink, HostFontStyle.Bold);
     }
 
     public void Dispose() => painter_.Dispose();

@@ -48,6 +48,7 @@ public sealed class PlainPainter : IDisposable
     readonly IMesh mesh_;
     readonly IShader shader_;
     readonly Dictionary<(string, float, HostFontStyle), ITexture?> lines_ = [];
+    readonly Dictionary<int, ITexture> corners_ = [];
 
     public PlainPainter(string language = "ja")
     {
@@ -84,18 +85,48 @@ public sealed class PlainPainter : IDisposable
     public void Fill(float x, float y, float width, float height, Rgba32 top, Rgba32 bottom) =>
         Draw(null, new(x, y), new(x + width, y), new(x + width, y + height), new(x, y + height), top, bottom);
 
-    /// <summary>An area with cut corners and a dark edge around it.</summary>
-    /// <param name="edge">The width of the edge.</param>
-    public void Frame(float x, float y, float width, float height, float edge, Rgba32 top, Rgba32 bottom)
+    /// <summary>An area with round corners and a dark line around it, as the windows of the game have it.</summary>
+    /// <param name="edge">The width of the line.</param>
+    /// <param name="light">Falls on the upper half. The colour of the area itself leaves it flat.</param>
+    public void Frame(float x, float y, float width, float height, float edge, Rgba32 light, Rgba32 color)
     {
-        FillCut(x - edge, y - edge, width + 2 * edge, height + 2 * edge, edge, Edge, Edge);
-        FillCut(x, y, width, height, edge, top, bottom);
+        edge = MathF.Max(1, MathF.Round(edge));
+        int radius = (int)Math.Min(4 * edge, height / 3), inset = (int)MathF.Ceiling(edge * 0.8f);
+        (x, y, width, height) = (MathF.Round(x), MathF.Round(y), MathF.Round(width), MathF.Round(height));
+        FillRound(x - edge, y - edge, width + 2 * edge, height + 2 * edge, radius + (int)edge, Edge);
+        FillRound(x, y, width, height, radius, color);
+        if (light != color)
+            FillRound(x + inset, y + inset, width - 2 * inset, MathF.Round(height * 0.42f), radius - inset, light);
     }
 
-    void FillCut(float x, float y, float width, float height, float corner, Rgba32 top, Rgba32 bottom)
+    void FillRound(float x, float y, float width, float height, int radius, Rgba32 color)
     {
-        Fill(x + corner, y, width - 2 * corner, height, top, bottom);
-        Fill(x, y + corner, width, height - 2 * corner, top, bottom);
+        float right = x + width, bottom = y + height;
+        Fill(x + radius, y, width - 2 * radius, height, color);
+        Fill(x, y + radius, radius, height - 2 * radius, color);
+        Fill(right - radius, y + radius, radius, height - 2 * radius, color);
+        if (radius <= 0)
+            return;
+        var corner = GetCorner(radius);
+        foreach (var (atX, atY, inX, inY) in (ReadOnlySpan<(float, float, int, int)>)[(x, y, radius, radius), (right, y, -radius, radius), (right, bottom, -radius, -radius), (x, bottom, radius, -radius)])
+            Draw(corner, new(atX, atY), new(atX + inX, atY), new(atX + inX, atY + inY), new(atX, atY + inY), color, color);
+    }
+
+    /// <summary>The upper left quarter of a disc.</summary>
+    ITexture GetCorner(int radius)
+    {
+        if (corners_.TryGetValue(radius, out var known))
+            return known;
+        var pixels = new Rgba32[radius * radius];
+        for (int y = 0; y < radius; y++) // from below
+            for (int x = 0; x < radius; x++)
+            {
+                float distance = Vector2.Distance(new(x + 0.5f, y + 0.5f), new(radius, 0));
+                pixels[y * radius + x] = White with { A = (byte)(255 * Math.Clamp(radius + 0.5f - distance, 0, 1)) };
+            }
+        var texture = device_.CreateTexture(radius, radius, HostPixelFormat.Argb32);
+        texture.SetPixels(0, 0, radius, radius, pixels);
+        return corners_[radius] = texture;
     }
 
     /// <summary>Fills a four-sided area.</summary>
@@ -115,6 +146,15 @@ public sealed class PlainPainter : IDisposable
         (x, y) = (MathF.Round(x), MathF.Round(y));
         float right = x + texture.Width, bottom = y + texture.Height;
         Draw(texture, new(x, y), new(right, y), new(right, bottom), new(x, bottom), color, color);
+    }
+
+    /// <summary>Writes one line in white with a dark line around its letters, as titles have it.</summary>
+    public void Heading(string text, float x, float y, float size)
+    {
+        float line = MathF.Max(1, MathF.Round(size / 11));
+        for (int i = 0; i < 9; i++)
+            Line(text, x + line * (i % 3 - 1), y + line * (i / 3 - 1), size, Edge, HostFontStyle.Bold);
+        Line(text, x, y, size, White, HostFontStyle.Bold);
     }
 
     /// <summary>Writes a text with line breaks, broken where it is too wide.</summary>
@@ -190,6 +230,8 @@ public sealed class PlainPainter : IDisposable
     {
         foreach (var texture in lines_.Values)
             texture?.Dispose();
+        foreach (var texture in corners_.Values)
+            texture.Dispose();
         mesh_.Dispose();
         shader_.Dispose();
     }

@@ -87,10 +87,14 @@ sealed class PlatformDialog : IDisposable
         {
             painter_.Frame(x, y, width, titleHeight, edge, PlainPainter.TitleTop, PlainPainter.Title);
             float titleX = x + (width - painter_.Measure(title_, unit, HostFontStyle.Bold)) / 2;
-            painter_.Line(title_, titleX, y + (titleHeight - lineHeight) / 2, unit, PlainPainter.White, HostFontStyle.Bold);
+            painter_.Heading(title_, titleX, y + (titleHeight - lineHeight) / 2, unit);
         }
         for (int i = 0; i < shown; i++)
-            painter_.Line(lines[i], x + 1.5f * unit, y + titleHeight + 1.2f * unit + i * lineHeight, unit, PlainPainter.Ink);
+        {
+            // A short question stands in the middle, a report at the left.
+            float lineX = lines.Count > 2 ? x + 1.5f * unit : x + (width - painter_.Measure(lines[i], unit)) / 2;
+            painter_.Line(lines[i], lineX, y + titleHeight + 1.2f * unit + i * lineHeight, unit, PlainPainter.Ink);
+        }
 
         int? answer = ReadKeys(isFirst);
         float buttonWidth = (inner - (labels_.Length - 1) * unit) / labels_.Length;
@@ -103,7 +107,7 @@ sealed class PlatformDialog : IDisposable
             var (top, bottom) = i == chosen_ ? (PlainPainter.ChosenTop, PlainPainter.Chosen) : (PlainPainter.ButtonTop, PlainPainter.Button);
             painter_.Frame(buttonX, buttonY, buttonWidth, buttonHeight, edge, top, bottom);
             float labelX = buttonX + (buttonWidth - painter_.Measure(labels_[i], unit, HostFontStyle.Bold)) / 2;
-            painter_.Line(labels_[i], labelX, buttonY + (buttonHeight - lineHeight) / 2, unit, PlainPainter.White, HostFontStyle.Bold);
+            painter_.Line(labels_[i], labelX, buttonY + (buttonHeight - lineHeight) / 2, unit, PlainPainter.Ink, HostFontStyle.Bold);
         }
         return ReadPreparedAnswer() ?? answer;
     }
