@@ -166,7 +166,7 @@ public sealed class StageSelectForm : MyFormBase
         {
             RankBattle.Pay(Cost);
             Pop();
-            formMan_.Push(new TownBattleForm(Rank) { Price = Cost });
+            formMan_.Push(new TownBattleForm(Rank) { Price = Cost, IsContinuous = apdat_.debugMode });
         }, true, Graphics.BLACK);
     }
 
