@@ -70,6 +70,14 @@ public partial class ConstructionSystem
         return apdat_.IsEnabledGoldPass() ? Math.Max(1, term - term * 50 / 100) : term;
     }
 
+    /// <summary>For developers: what takes time is finished in 15 seconds.</summary>
+    public static void debugConstructionTime()
+    {
+        foreach (var site in GetConstructionList())
+            if (site.construction.buildType == ConstructionComponent.CONSTRUCTION_BUILD_TYPE_TIME)
+                site.construction.endValue = apdat_.GetTime() + 15;
+    }
+
     /// <summary>Lets a site be finished in the next step. False when there is none, or nothing is left to do.</summary>
     public static bool ConstructionTimeDone(int x, int y)
     {

@@ -150,7 +150,7 @@ public partial class HumanSystem
             int y = building.cell.yi;
             if (human.outAreaBuild_.Contains(CreateTagPos(id, x, y)))
                 continue;
-            if (!visitor && data.type != MapChipData.TYPE_HOUSE && HasHadEnough(ent, id, data))
+            if (!visitor && !apdat_.debugNolimitVisit && data.type != MapChipData.TYPE_HOUSE && HasHadEnough(ent, id, data))
             {
                 cause |= HumanComponent.REST_ALREADY;
                 continue;

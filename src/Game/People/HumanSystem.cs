@@ -358,7 +358,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
     /// <summary>What comes to a person by chance.</summary>
     void Decide(Entity person, bool mayGo)
     {
-        if (AppData.Random(100) == 0)
+        if (AppData.Random(100) == 0 || Config.DEBUG && isNoTermUpgrade_)
             UpgradeHouse(person);
         if (mayGo)
             GoOut(person);
@@ -452,7 +452,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             return;
         var energy = person.parameter[Param.Energy];
         int before = energy.value;
-        int gain = Numeric.ToInt(energy.maxValue / 100f * (goodLive.value / 10));
+        int gain = apdat_.debugHouseHpRecover ? energy.maxValue : Numeric.ToInt(energy.maxValue / 100f * (goodLive.value / 10));
         energy.Add(Math.Max(1, Math.Min(gain, energy.maxValue)));
         if (energy.value != before && energy.rate == 100 && TownView.IsMainMode())
             HelpSites(house, home.mapChip.GetData());
@@ -504,8 +504,13 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         return null;
     }
 
+    /// <summary>The developer's switch that lets every house grow at once.</summary>
+    public static bool isNoTermUpgrade_;
+
     static bool MayUpgrade(Entity person, Entity home, UpgradeBuildingData data)
     {
+        if (Config.DEBUG && isNoTermUpgrade_)
+            return true;
         var human = person.human;
         int[] least = data.condParam;
         return person.parameter[Param.PocketMoney].value > least[UpgradeBuildingData.COND_PARAM_SAVING]

@@ -24,6 +24,8 @@ public sealed partial class GameForm
         (Canvas.KEY_3, static game => game.debugEvolution = true),
         (Canvas.KEY_5, static game => game.debuginvitePresent = true),
         (Canvas.KEY_7, static game => game.debugHumanAlwayIcon ^= true),
+        (Canvas.KEY_ASTERISK, static _ => ConstructionSystem.debugConstructionTime()),
+        (Canvas.KEY_POUND, static game => game.debugHouseHpRecover = game.debugNolimitVisit = HumanSystem.isNoTermUpgrade_ ^= true),
         (Canvas.KEY_8, static game => game.debugTownPtConsole ^= true),
     ];
 
