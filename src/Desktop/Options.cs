@@ -24,7 +24,7 @@ sealed record Options
           --developer     counts frames, shows what goes on, and lets time fly: F1 times of the program,
                           F2 what people do and where they go, F3 their ways, F4 the ways of vehicles,
                           F5 buildings, F6 signs of a controller, F7 keeps a picture, F8 what can be touched,
-                          F9 devices and screens, F10 the last search for a way; 4, 6 and 9 let time fly
+                          F9 devices and screens, F10 the last search for a way, Insert the keys as a phone has them; 4, 6 and 9 let time fly
           --help          shows this text
 
         Script commands, one a line; "#" begins a comment. Points are pixels from the upper left corner.

@@ -37,10 +37,10 @@ public sealed partial class GamePad
         [0, 0, 0, 240, 41, 51, 15], // TEX_SBUTTON_H
         [0, 0, 0, 243, 1, 21, 19], // TEX_VELTA1
         [0, 0, 0, 268, 1, 20, 19], // TEX_VELTA2
-        [0, 0, 0, 432, 0, 52, 12], // TEX_COPYLIGHT
-        [0, 0, 0, 432, 53, 52, 12], // TEX_COPYLIGHT_EN
-        [0, 0, 0, 432, 65, 22, 12], // TEX_PAD_ON
-        [0, 0, 0, 453, 65, 22, 12], // TEX_PAD_OFF
+        [0, 0, 0, 0, 32, 52, 12], // TEX_COPYLIGHT
+        [0, 0, 0, 54, 32, 52, 12], // TEX_COPYLIGHT_EN
+        [0, 0, 0, 108, 32, 22, 12], // TEX_PAD_ON
+        [0, 0, 0, 132, 32, 22, 12], // TEX_PAD_OFF
         [0, 0, 0, 0, 0, 80, 30], // TEX_SOFT1_FRAME
         [0, 0, 0, 0, 0, 80, 30], // TEX_SOFT2_FRAME
         [0, 0, 0, 0, 0, 80, 30], // TEX_SOFT3_FRAME

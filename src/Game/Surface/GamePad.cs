@@ -34,7 +34,7 @@ public sealed partial class GamePad : SurfaceBase
 
     readonly Dictionary<string, (string Text, int Color, int Background)> labels_ = [];
     readonly Font font_ = new();
-    readonly int mode_ = MODE_OVERLAP;
+    int mode_ = MODE_OVERLAP;
     bool visibleTouchRange_;
     bool hide_;
 
@@ -44,6 +44,7 @@ public sealed partial class GamePad : SurfaceBase
     internal static void Load(JarInflater jar) => images_ = PadImages.Load(jar, FILENAMES);
 
     public int GetMode() => mode_;
+    public void SetMode(int mode) => mode_ = mode;
     public bool IsHidden() => hide_;
     public void SetHidden(bool hide) => hide_ = hide;
 
@@ -56,7 +57,7 @@ public sealed partial class GamePad : SurfaceBase
 
     public override void Draw(Graphics g)
     {
-        if (hide_)
+        if (hide_ && !isPhone_)
             return;
         Font.PushLocalizeSetting(false);
         g.PushFont(font_);
@@ -64,7 +65,10 @@ public sealed partial class GamePad : SurfaceBase
         g.Scale(GetScaleRatio());
         try
         {
-            DrawKeys(g);
+            if (isPhone_)
+                DrawPhone(g);
+            else
+                DrawKeys(g);
         }
         finally
         {
@@ -75,12 +79,14 @@ public sealed partial class GamePad : SurfaceBase
         }
     }
 
+    static bool IsWebKey => WEB_NAMES.Contains(Canvas.GetInstance().GetSoftLabelL(), StringComparer.OrdinalIgnoreCase);
+
     void DrawKeys(Graphics g)
     {
         var canvas = Canvas.GetInstance();
         int width = (int)(GetWidth() * 100 / GetScaleRatio()), height = (int)(GetHeight() * 100 / GetScaleRatio());
         int row = height - KeyHeight - BelowKeys - GameView.GetInstance().GetBottomBarHeight();
-        bool isWeb = WEB_NAMES.Contains(canvas.GetSoftLabelL(), StringComparer.OrdinalIgnoreCase);
+        bool isWeb = IsWebKey;
         // The town draws its own buttons; only who takes its picture or chooses an area leaves with the usual key.
         if (!isWeb && FormManagerBase.GetInstance()?.GetTopForm() is TownView { state_: not TownView.STATE_NET_PLACE_SELECT } town && !town.IsCaptureState())
             return;
@@ -115,7 +121,7 @@ public sealed partial class GamePad : SurfaceBase
     void DrawLabel(Graphics g, int id, int x, int y, string label)
     {
         var (text, color, background) = Parse(label);
-        if (background != 0)
+        if (background > 0)
         {
             g.SetColor(background);
             g.FillRect(x + 1, y + 1, KeyWidth - 3, KeyHeight - 3);
@@ -128,12 +134,12 @@ public sealed partial class GamePad : SurfaceBase
             centre += 11;
         }
         g.PushFont(LabelSize);
-        g.SetColor(color == 0 ? Graphics.WHITE : color);
+        g.SetColor(color > 0 ? color : Graphics.WHITE);
         g.DrawText(Language.TranslateSoftLabel(text), centre - (LabelWidth / 2), middle, LabelWidth, Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE);
         g.PopFont();
     }
 
-    /// <summary>"text|r,g,b|r,g,b,a": the colours of text and ground may follow.</summary>
+    /// <summary>"text|r,g,b|r,g,b,a": the colours of text and ground may follow. Only those count that let more than half of the ground through.</summary>
     (string Text, int Color, int Background) Parse(string label)
     {
         if (labels_.TryGetValue(label, out var known))
@@ -152,10 +158,15 @@ public sealed partial class GamePad : SurfaceBase
     }
 
     static void DrawImage(Graphics g, float x, float y, int imgId) =>
-        PadImages.Draw(g, images_, IMAGE_WIDTH, TEXTURES[imgId], x, y, TEXTURES[imgId][GameView.T_W], TEXTURES[imgId][GameView.T_H], 1);
+        DrawScaledImage(g, x, y, TEXTURES[imgId][GameView.T_W], TEXTURES[imgId][GameView.T_H], imgId);
+
+    static void DrawScaledImage(Graphics g, float x, float y, float w, float h, int imgId) =>
+        PadImages.Draw(g, images_, IMAGE_WIDTH, TEXTURES[imgId], x, y, w, h, 1);
 
     public override void OnTouchEvent(TouchEvent e)
     {
+        if (TouchDeveloperKey(e))
+            return;
         if (e.type != TouchEvent.TYPE_CLICK)
         {
             TimeHold(e);

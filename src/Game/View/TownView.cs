@@ -65,6 +65,10 @@ public abstract partial class TownView() : MyFormBase(AppData.FORMID_GAME)
     /// <summary>Entering the current state again leaves it first.</summary>
     public abstract void ChangeState(int state);
 
+    /// <summary>Shows the town without its menus, to take a picture of it.</summary>
+    /// <param name="directly">The picture is taken at once, without the button for it.</param>
+    public abstract void CaptureMode(bool fromShop, bool directly, bool sharing);
+
     /// <summary>The town stands still while the opening of an area is shown.</summary>
     public abstract void StartAreaProductionMode();
 

@@ -20,9 +20,7 @@ public sealed partial class GameForm
     bool pictureIsKept_;
     int oldDrawLevel_;
 
-    /// <summary>Shows the town without its menus, to take a picture of it.</summary>
-    /// <param name="directly">The picture is taken at once, without the button for it.</param>
-    public void CaptureMode(bool fromShop, bool directly, bool sharing)
+    public override void CaptureMode(bool fromShop, bool directly, bool sharing)
     {
         (captured_, captureStep_, pictureIsKept_) = (false, 0, false);
         (isCaptureFromShop_, isSharing_) = (fromShop, sharing);

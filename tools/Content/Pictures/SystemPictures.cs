@@ -102,8 +102,20 @@ sealed class SystemPictures(Studio studio)
         Plate(canvas, 167, 0, 66, 30, 8, "teal.5");
         Plate(canvas, 240, 26, 51, 15, 4, "teal");
         Plate(canvas, 240, 41, 51, 15, 4, "ink.4");
+        Notice(canvas, 0, 32, "white.5");
+        Notice(canvas, 54, 32, "cream.4");
+        Plate(canvas, 108, 32, 22, 12, 4, "green");
+        Plate(canvas, 132, 32, 22, 12, 4, "red");
         Globe(canvas, 243, 1, "white.5");
         Globe(canvas, 268, 1, "cream.4");
+    }
+
+    /// <summary>The sign that a work has an author. Whoever draws it writes the name beside it.</summary>
+    void Notice(SKCanvas canvas, float x, float y, string color)
+    {
+        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 1.2f, IsAntialias = true, Color = style_.Color(color) };
+        canvas.DrawCircle(x + 6, y + 6, 5, paint);
+        canvas.DrawArc(SKRect.Create(x + 3.6f, y + 3.6f, 4.8f, 4.8f), 45, 270, false, paint);
     }
 
     void Globe(SKCanvas canvas, float x, float y, string color)

@@ -28,6 +28,8 @@ public static class DeveloperOverlays
             Canvas.GetInstance().CaptureStart();
         if (KInput.GetKeyDown(HostKey.F8))
             GamePad.GetInstance().SetVisibleTouchRange(!GamePad.GetInstance().IsVisibleTouchRange());
+        if (KInput.GetKeyDown(HostKey.Insert))
+            GamePad.GetInstance().NextLayout();
         if (KInput.GetKeyDown(HostKey.F9))
             showsDevices_ = !showsDevices_;
         foreach (var (key, bits) in mapKeys_)
