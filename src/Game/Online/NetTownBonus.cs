@@ -36,11 +36,13 @@ public static class NetTownBonus
         NetTownSystem.AddNetPoint((int)Math.Min((long)points * percent / 100, int.MaxValue));
     }
 
-    /// <summary>For a picture of the town.</summary>
+    /// <summary>For the day's picture of the town.</summary>
     public static void RewardPicture()
     {
+        Game.SetSysSaveL(AppData.SYSSAVEL_NET_TOWN_CAPTURE_BONUS, Game.GetTime());
         int points = Define.NET_TOWN_CAPTURE_BONUS_VALUE[Kind];
         Give(points, Language.LT("シェアボーナス<br>街ポイントを<0>", points)!);
+        SavedGame.Keep(Game);
     }
 
     /// <summary>When nothing more can happen in a fantasy town, the beaten enemies count for it before the player leaves.</summary>
@@ -83,6 +85,6 @@ public static class NetTownBonus
         game.AddVeltaPoint(award);
         game.ExecEvent(AppData.EVEN_GENERAL_GET, [ItemData.VELTA_POINT_ITEM_ID, 1],
             Language.LT("<0>ﾎﾟｲﾝﾄ突破!<br><1>", $"{game.lastGetBonusVeltaPoint_}\t{game.CreateItemText(ItemData.VELTA_POINT_ITEM_ID, award, false)}")!, null);
-        SavedGame.KeepSystem(game);
+        SavedGame.Keep(game);
     }
 }

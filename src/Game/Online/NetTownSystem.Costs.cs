@@ -55,7 +55,7 @@ public partial class NetTownSystem
     {
         apdat_.AddNetTownBuildingPlus(id, eventId, 1);
         apdat_.SubItem(currency, price);
-        SavedGame.KeepSystem(apdat_);
+        SavedGame.Keep(apdat_);
     }
 
     /// <summary>The price of one more piece, in the currency of the event.</summary>

@@ -24,7 +24,7 @@ public static class TicketSupply
     {
         Game.sendSupplyTicketDate_ = Game.GetTime();
         Game.SubMoney(cost, true);
-        SavedGame.KeepSystem(Game);
+        SavedGame.Keep(Game);
     }
 
     /// <summary>The player has got some from the others.</summary>

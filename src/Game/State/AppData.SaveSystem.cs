@@ -20,14 +20,9 @@ public sealed partial class AppData
         {
             if (isForgotten_)
                 return;
-            if (VeltaService.GetInstance().IsInit())
-                sysSave_.bins![SYSSAVEB_VELTA_SERVICE] = VeltaService.GetInstance().Write();
-            sysSave_.bins![SYSSAVEB_NET_TOWN] = SerializeNetTown();
-            sysSave_.bins[SYSSAVEB_MAIL] = messageSerialize();
-            if (GetSysSaveI(SYSSAVEI_FIRST_VERSION) == -1)
-                SetSysSaveI(SYSSAVEI_FIRST_VERSION, APPLI_VERSION);
-            sysSave_.bins[SYSSAVEB_GET_TIME_LOG] = SerializeGetTimeLog();
-
+            if (TownView.IsNetMode())
+                TakePurseAlong();
+            PackSystem();
             byte[] data = sysSave_.ToByteArray();
             using var store = RecordStore.OpenRecordStore(RS_SYSTEM);
             byte[] stored = store.Encode(data);
@@ -41,6 +36,18 @@ public sealed partial class AppData
             // Nothing has changed: the disk would be busy for nothing, and the previous save would be lost.
             bool IsStored(int record) => store.ReadEncoded(record).AsSpan().SequenceEqual(stored);
         }
+    }
+
+    /// <summary>Brings into the system save what is kept elsewhere while the game runs.</summary>
+    void PackSystem()
+    {
+        if (VeltaService.GetInstance().IsInit())
+            sysSave_.bins![SYSSAVEB_VELTA_SERVICE] = VeltaService.GetInstance().Write();
+        sysSave_.bins![SYSSAVEB_NET_TOWN] = SerializeNetTown();
+        sysSave_.bins[SYSSAVEB_MAIL] = messageSerialize();
+        if (GetSysSaveI(SYSSAVEI_FIRST_VERSION) == -1)
+            SetSysSaveI(SYSSAVEI_FIRST_VERSION, APPLI_VERSION);
+        sysSave_.bins[SYSSAVEB_GET_TIME_LOG] = SerializeGetTimeLog();
     }
 
     static void KeepPrevious(RecordStore store, int record, int backup, Func<Property> defaults)

@@ -21,14 +21,19 @@ static class SavedGame
     /// <summary>Why nothing could be written, in the player's words: the log has the rest.</summary>
     static string Explain(Exception error) => AppData.LT(Storage.IsDiskFull(error) ? "空き容量が不足しています。" : "ディスクを確かめてください。");
 
-    /// <summary>Saves what has just been decided, before the player is told. What can't be written now is tried again later.</summary>
+    /// <summary>
+    /// Saves what has just been decided, before the player is told: what was given or taken goes to the disk together with the note about it. What
+    /// can't be written now is tried again later. A net town has no save of its own.
+    /// </summary>
     public static void Keep(AppData game)
     {
-        if (TrySave(game) != null)
+        if (TownView.IsNetMode())
+            KeepSystem(game);
+        else if (TrySave(game) != null)
             game.SetAutoSave();
     }
 
-    /// <summary>Writes what all towns share. A net town has no save of its own.</summary>
+    /// <summary>Writes what all towns share: settings, letters, friends. Nothing that comes with money or goods.</summary>
     public static void KeepSystem(AppData game)
     {
         try

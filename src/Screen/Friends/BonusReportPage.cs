@@ -51,7 +51,7 @@ public sealed class BonusReportPage : ChoicePage
         Friends.PlayBonus(value1_);
         if (friend_ != null)
             Friends.newFriendList_ = [.. Friends.newFriendList_.Where(other => other != friend_)];
-        SavedGame.KeepSystem(Game);
+        SavedGame.Keep(Game);
         Form.Pop();
     }
 

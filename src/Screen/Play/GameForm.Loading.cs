@@ -133,8 +133,9 @@ public sealed partial class GameForm
     void BeginPlay()
     {
         initFlag_ = false;
+        // From here on the purse belongs to the home town again.
         if (changeWorld_ && IsMainMode())
-            apdat_.SetAutoSave();
+            SavedGame.Keep(apdat_);
         if (isPackMissing_)
             Push(LT("画像の読み込みに失敗しました"));
         isPackMissing_ = false;

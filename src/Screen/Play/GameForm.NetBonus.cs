@@ -16,10 +16,8 @@ public sealed partial class GameForm
     void RewardNetPicture()
     {
         long now = apdat_.GetTime(), last = apdat_.GetSysSaveL(AppData.SYSSAVEL_NET_TOWN_CAPTURE_BONUS);
-        if (last >= now || Lib.ToLocalTime(last).Day == Lib.ToLocalTime(now).Day)
-            return;
-        apdat_.SetSysSaveL(AppData.SYSSAVEL_NET_TOWN_CAPTURE_BONUS, now);
-        netTownShareBonusDelay_ = ShareBonusFrames;
+        if (netTownShareBonusDelay_ == NoBonus && last < now && Lib.ToLocalTime(last).Day != Lib.ToLocalTime(now).Day)
+            netTownShareBonusDelay_ = ShareBonusFrames;
     }
 
     /// <returns>True when an exchange begins.</returns>

@@ -29,7 +29,7 @@ public sealed partial class GameForm
             Show(SubForm.MakeSpecialStatue(Define.SPECIAL_STATUE_LIST[i]));
             break;
         }
-        apdat_.SetAutoSave();
+        SavedGame.Keep(apdat_);
     }
 
     bool HasReachedReward()

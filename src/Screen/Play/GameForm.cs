@@ -100,11 +100,9 @@ public sealed partial class GameForm : TownView, JRunnable
     /// <summary>Each town is played on a form of its own.</summary>
     void ChangeTown(int mode) => TransitionSystem.MakeTransition(TransitionSystem.TRANSITION_CURTAIN, () =>
     {
+        apdat_.TakePurseAlong();
         if (mode == MODE_NET_TOWN && IsMainMode())
-        {
-            apdat_.TakePurseAlong();
             NetTownSystem.NetTownSetUp();
-        }
         apdat_.frmGame_ = new GameForm(mode, true);
         formMan_.ChangeCurrentForm(apdat_.frmGame_, false);
     }, true, Graphics.BLACK);
@@ -115,6 +113,13 @@ public sealed partial class GameForm : TownView, JRunnable
         if (switchToNetGame_)
         {
             switchToNetGame_ = false;
+            // The home town waits in its save, whichever way leads out of it: without one nobody leaves.
+            if (IsMainMode() && SavedGame.TrySave(apdat_) is { } failure)
+            {
+                transNetTown_ = 0;
+                Push(failure);
+                return false;
+            }
             SwitchToNetGame();
             return true;
         }

@@ -87,7 +87,7 @@ public sealed class WholeTownTests : IDisposable
         int people = HumanSystem.GetHumanList().Count, entities = World.world.entityManager.entitiesCount;
         Assert.InRange(people, 2, 100);
         // Most of the land is still closed: much of the town refers to ground that isn't saved.
-        byte[] saved = Save();
+        byte[] saved = Save(), whole = GameFixture.ReadTown();
         int[] town = [.. Game.save_!.ints!], system = [.. Game.sysSave_.ints!];
         long[] townLongs = [.. Game.save_.lngs!], systemLongs = [.. Game.sysSave_.lngs!];
 
@@ -99,8 +99,8 @@ public sealed class WholeTownTests : IDisposable
         Assert.Equal(systemLongs, Game.sysSave_.lngs);
         Assert.Equal(people, HumanSystem.GetHumanList().Count);
         Assert.True(World.world.entityManager.entitiesCount < entities);
-        byte[] again = Save();
-        Assert.Equal(saved, again);
+        Save();
+        Assert.Equal(whole, GameFixture.ReadTown());
     }
 
     void Live()

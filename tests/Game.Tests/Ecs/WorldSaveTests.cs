@@ -47,7 +47,7 @@ public sealed class WorldSaveTests : IDisposable
         TownWorld.Build();
         int entities = World.world.entityManager.entitiesCount;
         Game.SyncSaveGame();
-        byte[] saved = Stored(AppData.RSSYS_SAVE1);
+        byte[] saved = GameFixture.ReadTown();
 
         Assert.Equal(SaveRecovery.Result.Loaded, ContinueAfterRestart());
 
@@ -65,7 +65,7 @@ public sealed class WorldSaveTests : IDisposable
         Assert.Equal(1600, World.world.GetSubSet(Filter.And(ComponentType.Construction)).entity!.construction.endValue);
 
         Game.SyncSaveGame();
-        Assert.Equal(saved, Stored(AppData.RSSYS_SAVE1));
+        Assert.Equal(saved, GameFixture.ReadTown());
     }
 
     public static TheoryData<string, Func<byte[], byte[]>> Damages => new()

@@ -36,6 +36,15 @@ public sealed class GameFixture : IDisposable
         Game.InitGameData();
     }
 
+    /// <summary>The saved town but for the system save that travels with it: that one counts the saves.</summary>
+    public static byte[] ReadTown()
+    {
+        var town = AppData.NewGameSave();
+        town.Load(RecordStore.ReadRecord(AppData.RS_SYSTEM, AppData.RSSYS_SAVE1) ?? []);
+        town.bins![AppData.SAVEB_MOMENT] = [];
+        return town.ToByteArray();
+    }
+
     public void NewGame()
     {
         Game.NewGame(0, true);

@@ -45,7 +45,7 @@ public sealed class EventRewardWindow : WindowKind
 
     void Announce()
     {
-        SavedGame.KeepSystem(Game);
+        SavedGame.Keep(Game);
         GameForm.StartConnect();
         if (current_ < goals_.Length)
             Game.frmGame_?.AddDelayForm(SubForm.MakeNetFirstProduction(current_), 0);

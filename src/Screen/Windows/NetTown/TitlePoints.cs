@@ -75,6 +75,6 @@ public sealed class TitlePoints
         if (corrects_)
             Game.SetPatchFlag(GameForm.PATCH_DEGREE_CHECK_ID_SARVER);
         countedFor_ = Current;
-        SavedGame.KeepSystem(Game);
+        SavedGame.Keep(Game);
     }
 }
