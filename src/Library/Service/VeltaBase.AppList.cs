@@ -90,7 +90,7 @@ public abstract partial class VeltaBase
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.DebugLog("the list of games stays: " + e.Message);
+            Log.Info("the list of games stays: " + e.Message);
         }
     }
 

@@ -117,7 +117,7 @@ public abstract partial class VeltaBase
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.DebugLog("no backup: " + e.Message);
+            Log.Info("no backup: " + e.Message);
             BackupUploadReserve();
             return pausesAfterFailure_[Math.Min(failedBackupCount_++, pausesAfterFailure_.Length - 1)];
         }

@@ -151,7 +151,7 @@ public abstract partial class VeltaBase
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.DebugLog("the requests of the last start are lost: " + e.Message);
+            Log.Info("the requests of the last start are lost: " + e.Message);
             return [];
         }
     }

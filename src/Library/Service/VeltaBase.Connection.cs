@@ -141,7 +141,7 @@ public abstract partial class VeltaBase
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.DebugLog("counters wait: " + e.Message);
+            Log.Info("counters wait: " + e.Message);
         }
         ExecuteAsyncConnects();
     }
@@ -201,7 +201,7 @@ public abstract partial class VeltaBase
             catch (Exception e) when (e is not JThreadAbortException
                 && !enforce && networkLevel_ < NETLEVEL_HIGH && (networkLevel_ != NETLEVEL_MIDDLE || CheckNetwork()))
             {
-                Log.DebugLog("no login: " + e.Message);
+                Log.Info("no login: " + e.Message);
                 return false;
             }
             SetSystemStartProgress(25);

@@ -46,7 +46,7 @@ public abstract partial class FriendData
     {
         CheckName();
         if (friendIds.Count > IdsMax)
-            Log.DebugLog("GETのクエリが長すぎる可能性があります。");
+            Log.Info("GETのクエリが長すぎる可能性があります。");
         string ids = string.Join(',', friendIds.Select(static id => id.Trim()));
         return Ask("town/search_user_list.php" + VeltaBase.MakeQuery("friendids", ids)) is { Length: > 0 } found ? [.. ReadFriends(found)] : null;
     }
@@ -96,7 +96,7 @@ public abstract partial class FriendData
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.DebugLog("nobody to meet: " + e.Message);
+            Log.Info("nobody to meet: " + e.Message);
             randomFriend_ = null;
         }
         return ExistRandomFriend();

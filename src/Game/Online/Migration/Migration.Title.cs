@@ -48,7 +48,7 @@ public partial class Migration
             }
             catch (Exception e) when (e is not JThreadAbortException)
             {
-                Log.DebugLog("the move's state is unknown: " + e.Message);
+                Log.Info("the move's state is unknown: " + e.Message);
             }
         }).Start();
     }

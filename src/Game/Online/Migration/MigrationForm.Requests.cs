@@ -53,7 +53,7 @@ public sealed partial class MigrationForm
             }
             catch (Exception e) when (e is not JThreadAbortException)
             {
-                Log.DebugLog("nothing waits for the account: " + e.Message);
+                Log.Info("nothing waits for the account: " + e.Message);
             }
         }).Start();
     }

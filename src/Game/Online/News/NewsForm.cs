@@ -86,7 +86,7 @@ public sealed partial class NewsForm
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.Info(failure);
+            Log.Info(failure, e);
             return null;
         }
     }

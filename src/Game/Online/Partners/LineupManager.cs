@@ -152,7 +152,7 @@ public partial class LineupManager
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.DebugLog("no newer banners: " + e.Message);
+            Log.Info("no newer banners: " + e.Message);
         }
     }
 
@@ -190,7 +190,7 @@ public partial class LineupManager
         }
         catch (Exception e) when (e is not JThreadAbortException)
         {
-            Log.DebugLog("no picture of a banner: " + e.Message);
+            Log.Info("no picture of a banner: " + e.Message);
         }
         if (data != null)
             banner.SetImage(data);

@@ -41,7 +41,7 @@ public abstract partial class IApplication
         {
             if (timeout * 1000 <= Environment.TickCount64 - start)
             {
-                Log.DebugLog("TimeOut");
+                Log.Info("TimeOut");
                 break;
             }
             yield return null;
