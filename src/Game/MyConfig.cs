@@ -12,7 +12,7 @@ public class MyConfig : Config
 
     // Build identity and product.
     public static new int APPLI_TYPE = APPLITYPE_ANDROID;
-    public static new int APPLI_VERSION = 231;
+    public static new int APPLI_VERSION = AppData.APPLI_VERSION;
     public static new int PID = 100;
     public static new string? APPLI_NAME = "mirhanapolis";
     public static new string? APPLI_TITLE = Title;

@@ -11,7 +11,7 @@ namespace ContentBuilder;
 
 static class Program
 {
-    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME [FROM-TO]" it shows a folder's pictures, with "check SOURCE OUTPUT" it lists what the built content lacks, with "pack FOLDER FILE" it makes one archive, with "number SOURCE" it fixes the numbers by which language packs know the texts.</summary>
+    /// <summary>Builds the content that the game opens: SOURCE OUTPUT. With "sheets SOURCE FOLDER NAME [FROM-TO]" it shows a folder's pictures, with "draw SOURCE NAME NUMBER" it puts one of them where it can be drawn over, with "check SOURCE OUTPUT" it lists what the built content lacks, with "pack FOLDER FILE" it makes one archive, with "number SOURCE" it fixes the numbers by which language packs know the texts.</summary>
     static int Main(string[] args)
     {
         if (args.Length is 4 or 5 && args[0] == "sheets")
@@ -19,6 +19,8 @@ static class Program
             SaveSheets(Path.GetFullPath(args[1]), args[2], args[3], args.ElementAtOrDefault(4));
             return 0;
         }
+        if (args.Length == 4 && args[0] == "draw")
+            return Draw(Path.GetFullPath(args[1]), args[2], int.Parse(args[3]));
         if (args.Length == 3 && args[0] == "pack")
         {
             Pack(args[1], args[2]);
@@ -81,6 +83,21 @@ static class Program
             complaints += report.Complaints.Length;
         }
         return complaints == 0 ? 0 : 1;
+    }
+
+    static int Draw(string source, string name, int number)
+    {
+        try
+        {
+            var folder = PictureSteps.GetFolders(source).FirstOrDefault(known => known.Name == name);
+            Console.WriteLine(DrawnPictures.Begin(source, name, folder.Paint?.Invoke() ?? throw new ContentException(name, 0, "there is no such folder of pictures"), number));
+            return 0;
+        }
+        catch (ContentException mistake)
+        {
+            Console.Error.WriteLine(mistake.Message);
+            return 1;
+        }
     }
 
     static void SaveSheets(string source, string output, string name, string? numbers)

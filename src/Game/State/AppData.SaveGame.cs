@@ -195,6 +195,9 @@ public sealed partial class AppData
         partlyLoaded_ = false;
     }
 
+    /// <summary>Whether that version or a later one has saved the town that is being loaded. Older saves end before the fields that it added.</summary>
+    public bool IsSavedSince(int version) => GetSaveI(SAVEI_SAVEDATA_APPLI_VERSION) >= version;
+
     static ByteArrayInputStream OpenTown(int slot, out long mark)
     {
         using var store = RecordStore.OpenRecordStore(RS_SYSTEM);

@@ -6,7 +6,7 @@ namespace Town;
 /// </summary>
 public sealed partial class AppData : SaveRecorder
 {
-    /// <summary>The version that saves are written with.</summary>
+    /// <summary>The version of the game, 231 for 2.31. Saves name the one that wrote them: a new field in a save needs a higher number here.</summary>
     public const int APPLI_VERSION = 231;
 
     public const int FORMID_BOOT = 0;

@@ -12,6 +12,9 @@ static class PictureSteps
 
     /// <summary>All folders by name; a folder is painted when it is asked for.</summary>
     public static IEnumerable<(string Name, Func<PictureFolder> Paint)> GetFolders(string source)
+        => GetPainted(source).Select(folder => (folder.Name, (Func<PictureFolder>)(() => DrawnPictures.Lay(source, folder.Name, folder.Paint()))));
+
+    static IEnumerable<(string Name, Func<PictureFolder> Paint)> GetPainted(string source)
     {
         Recipes.Folder = Path.Combine(source, "art");
         var tables = new Lazy<TableSet>(() => new TableSet(Path.Combine(source, "tables")));
@@ -46,6 +49,6 @@ static class PictureSteps
             .Select(file => (Path.GetFileNameWithoutExtension(file), (Func<PictureFolder>)(() => new DisplayPictures(studio.Value, file).Paint())));
 
     public static IEnumerable<BuildStep> Get(string source)
-        => GetFolders(source).Select(folder => new BuildStep(folder.Name, [Path.Combine(source, "art"), Path.Combine(source, "pictures"), Path.Combine(source, "tables", "MapChip.txt"), .. new[] { "Chara", "Animal", "Vehicle", "Treasure" }.Select(table => Path.Combine(source, "tables", table + ".txt"))],
+        => GetFolders(source).Select(folder => new BuildStep(folder.Name, [Path.Combine(source, "art"), Path.Combine(source, "pictures"), Path.Combine(source, "tables", "MapChip.txt"), .. new[] { "Chara", "Animal", "Vehicle", "Treasure" }.Select(table => Path.Combine(source, "tables", table + ".txt")), .. DrawnPictures.FindFolders(source, folder.Name)],
             output => output.Write(folder.Name + ".dat", folder.Paint().Pack())));
 }

@@ -15,7 +15,7 @@ public sealed class PictureFolder
     /// <summary>Options are those of an image list, such as ",bi".</summary>
     public void Image(int number, PixelImage picture, string options = "") => images_.Add(number, (picture, options));
 
-    public void Replace(int number, PixelImage picture) => images_[number] = (picture, "");
+    public void Replace(int number, PixelImage picture, string options = "") => images_[number] = (picture, options);
 
     public bool HasImage(int number) => images_.ContainsKey(number);
 

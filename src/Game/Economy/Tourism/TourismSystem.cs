@@ -162,5 +162,5 @@ public partial class TourismSystem : BaseSystem, IInitSystem, IUpdateSystem, IPa
         })];
     }
 
-    static bool IsShortList() => apdat_.GetSaveI(AppData.SAVEI_SAVEDATA_APPLI_VERSION) < LongListVersion;
+    static bool IsShortList() => !apdat_.IsSavedSince(LongListVersion);
 }

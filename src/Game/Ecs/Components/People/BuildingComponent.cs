@@ -81,7 +81,7 @@ public sealed class BuildingComponent : IComponent
     public override void DeserializeExtra(InputStream stream)
     {
         levelUpFinishTimeSeconds = 0;
-        if (Config.DEBUG || AppData.GetInstance().GetSaveI(AppData.SAVEI_SAVEDATA_APPLI_VERSION) >= LevelUpVersion)
+        if (Config.DEBUG || AppData.GetInstance().IsSavedSince(LevelUpVersion))
             levelUpFinishTimeSeconds = StreamUtil.ReadLong(stream);
     }
 }
