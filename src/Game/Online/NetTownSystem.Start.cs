@@ -61,7 +61,7 @@ public partial class NetTownSystem
         {
             // They are known, but don't walk here before a port brings them.
             var resident = new BaseEntity(world.entityManager);
-            resident.DeserializeComponents(stream);
+            apdat_.ReadOwn(() => resident.DeserializeComponents(stream));
             var human = resident.human;
             // Pet, vehicle and partner stayed at home: their numbers mean something else here.
             human.animalPet = human.vehicle = human.engagement = human.relationHuman = human.auraEffect_ = null;

@@ -43,10 +43,7 @@ public sealed partial class AppData
     {
         if (freshTables_ == null)
             return;
-        int version = GetSaveI(SAVEI_SAVEDATA_APPLI_VERSION);
-        SetSaveI(SAVEI_SAVEDATA_APPLI_VERSION, APPLI_VERSION);
-        DeserializeData(GetDataList(), freshTables_, false);
-        SetSaveI(SAVEI_SAVEDATA_APPLI_VERSION, version);
+        ReadOwn(() => DeserializeData(GetDataList(), freshTables_, false));
     }
 
     /// <summary>Takes the progress of all saved tables back to that of a new game.</summary>

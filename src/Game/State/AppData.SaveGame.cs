@@ -198,6 +198,21 @@ public sealed partial class AppData
     /// <summary>Whether that version or a later one has saved the town that is being loaded. Older saves end before the fields that it added.</summary>
     public bool IsSavedSince(int version) => GetSaveI(SAVEI_SAVEDATA_APPLI_VERSION) >= version;
 
+    /// <summary>Reads what this run has written itself: it has all fields, whatever version has saved the town.</summary>
+    internal void ReadOwn(Action read)
+    {
+        int version = GetSaveI(SAVEI_SAVEDATA_APPLI_VERSION);
+        SetSaveI(SAVEI_SAVEDATA_APPLI_VERSION, APPLI_VERSION);
+        try
+        {
+            read();
+        }
+        finally
+        {
+            SetSaveI(SAVEI_SAVEDATA_APPLI_VERSION, version);
+        }
+    }
+
     static ByteArrayInputStream OpenTown(int slot, out long mark)
     {
         using var store = RecordStore.OpenRecordStore(RS_SYSTEM);

@@ -158,7 +158,8 @@ public sealed class WorldSaveTests : IDisposable
             component.SerializeExtra(os);
             return os.ToByteArray().Length;
         });
-        Assert.Equal(sizes, written);
+        string[] names = [.. typeof(ComponentType).GetFields().Where(static field => field.IsLiteral).OrderBy(static field => (int)field.GetRawConstantValue()!).Select(static field => field.Name)];
+        Assert.Equal(names.Zip(sizes, static (name, size) => $"{name}: {size}"), names.Zip(written, static (name, size) => $"{name}: {size}"));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace ContentBuilder.Build;
 /// <summary>Renders the scores. A file's name begins with the sound's number; numbers that nothing plays sound like a tap.</summary>
 static class SoundStep
 {
-    const int Count = 42;
+    const int Count = Town.AppData.RESSOUND_END;
     const int Tap = 16;
 
     // What the title needs before the other sounds are loaded.
