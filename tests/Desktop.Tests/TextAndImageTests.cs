@@ -4,7 +4,7 @@ namespace Desktop.Tests;
 
 public sealed class TextAndImageTests
 {
-    readonly SkiaFonts fonts_ = new();
+    readonly SkiaFonts fonts_ = new(new("no folder"));
     readonly SkiaImages images_ = new();
 
     [Fact]

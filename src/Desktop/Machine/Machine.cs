@@ -23,7 +23,7 @@ sealed unsafe class Machine : IMachine
     public string? ServerAddress { get; }
     public bool IsDeveloper { get; }
     public bool IsInputRecorded { get; }
-    public string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public string ContentFolder { get; } = FindContentFolder();
     public string Locale => field ??= FindLocale();
     public string TimeZone => TimeZoneInfo.Local.Id;
     public TimeSpan UtcOffset => TimeZoneInfo.Local.BaseUtcOffset;
@@ -75,6 +75,13 @@ sealed unsafe class Machine : IMachine
     public void WriteLog(string line) => Console.Error.WriteLine(line);
 
     public static string FindDataFolder(Options options) => options.DataFolder != null ? Path.GetFullPath(options.DataFolder) : GetDefaultFolder();
+
+    /// <summary>Beside the program; in an app folder of macOS beside the programs' folder.</summary>
+    static string FindContentFolder()
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "content"), appFolder = Path.Combine(AppContext.BaseDirectory, "../Resources/content");
+        return Directory.Exists(folder) || !Directory.Exists(appFolder) ? folder : Path.GetFullPath(appFolder);
+    }
 
     // The place where each system keeps what a program has stored for its user.
     static string GetDefaultFolder() =>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using VeltaLibrary;
 
 namespace Desktop;
 
@@ -98,7 +99,7 @@ sealed class SettingsFile : ISettingsStore
                 WriteAny(file);
             file.Flush(flushToDisk: true);
         }
-        File.Move(temporary, path_, overwrite: true);
+        AtomicFile.Replace(path_, temporary);
     }
 
     void WriteAny(Stream file)

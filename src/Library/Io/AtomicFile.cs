@@ -1,7 +1,7 @@
 namespace VeltaLibrary;
 
 /// <summary>Replaces whole files so that a crash or a full disk leaves the old content or the new one, never a part.</summary>
-static class AtomicFile
+public static class AtomicFile
 {
     /// <summary>Begins with no digit: record files are recognised by their number.</summary>
     const string TemporaryPrefix = "~writing.";
@@ -22,13 +22,30 @@ static class AtomicFile
                 // An empty file has nothing that could be lost.
                 file.Flush(flushToDisk: file.Length > 0);
             }
-            File.Move(temporary, path, overwrite: true);
+            Replace(path, temporary);
         }
         catch
         {
             TryDelete(temporary);
             throw;
         }
+    }
+
+    /// <summary>Gives a finished file its name, in place of the one that has it.</summary>
+    public static void Replace(string path, string finished)
+    {
+        const int tries = 20, pause = 50;
+        for (int i = 1; ; i++)
+            try
+            {
+                File.Move(finished, path, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (OperatingSystem.IsWindows() && i < tries && e is IOException or UnauthorizedAccessException)
+            {
+                // Virus scanners and backups open each new file for a moment, and Windows replaces no open file.
+                Thread.Sleep(pause);
+            }
     }
 
     static void TryDelete(string path)

@@ -163,7 +163,7 @@ public partial class Storage
     /// <summary>Gives a file of the folder another name, in place of the one that has it.</summary>
     public void Move(string filename, string target) => Guard("Move", filename, () =>
     {
-        File.Move(Resolve(Config.ConvertExtension(filename)), Resolve(Config.ConvertExtension(target)), overwrite: true);
+        AtomicFile.Replace(Resolve(Config.ConvertExtension(target)), Resolve(Config.ConvertExtension(filename)));
         return true;
     });
 
