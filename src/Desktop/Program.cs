@@ -30,12 +30,12 @@ static partial class Program
         }
         catch (Exception e)
         {
-            // What a library or the system says about itself lies innermost.
-            bool isExpected = e is HostException or IOException or UnauthorizedAccessException;
-            Console.Error.WriteLine(isExpected ? e.Message : e);
+            // A library that is missing is named innermost.
+            var cause = e.GetBaseException();
+            Console.Error.WriteLine(cause is HostException or IOException or UnauthorizedAccessException or DllNotFoundException ? cause.Message : e);
             // Whoever starts the game by a click sees no terminal.
             if (Console.IsErrorRedirected && !arguments.Contains("--offscreen"))
-                ShowBox(isExpected ? e.Message : e.GetBaseException().Message);
+                ShowBox(cause.Message);
             return 2;
         }
     }
