@@ -205,6 +205,9 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
     /// <summary>Frees what other threads have disposed since the last frame.</summary>
     public void FreeReleased()
     {
+        // A question can come in the middle of a picture.
+        if (!released_.IsEmpty)
+            EndPicture();
         while (released_.TryDequeue(out var free))
             free();
     }

@@ -190,6 +190,26 @@ public sealed class ChangedPictureTests(OffscreenHost offscreen)
     });
 
     [Fact]
+    public void An_open_picture_shows_a_texture_that_is_freed_before_its_end() => offscreen.Run(() =>
+    {
+        var device = offscreen.Host.Window.Device;
+        using var shader = device.CreateShader("Freed", Vertex, PatternFragment, new() { DepthWrite = false, DepthTest = CompareFunction.Always, Pixels = new(Texture: true) });
+        using var mesh = device.CreateMesh();
+        var texture = device.CreateTexture(1, 1, HostPixelFormat.Argb32);
+        texture.SetPixels(0, 0, 1, 1, [green_]);
+        device.SetTarget(null);
+
+        device.BeginPicture();
+        Fill(device, mesh, shader, white_, 0, 0, texture);
+        texture.Dispose();
+        device.FreeReleased();
+        using var next = device.CreateTexture(1, 1, HostPixelFormat.Argb32);
+        next.SetPixels(0, 0, 1, 1, [red_]);
+        device.EndPicture();
+        Assert.Equal(green_, At(device, 5));
+    });
+
+    [Fact]
     public void A_clearing_of_depths_reaches_all_that_was_drawn_since_the_last() => offscreen.Run(() =>
     {
         var device = offscreen.Host.Window.Device;
