@@ -144,10 +144,18 @@ sealed class GameScreen : IDisposable
             Canvas.GetInstance().KeyClick(key);
             Step(3);
         }
-        var picture = TakePicture(name);
-        Assert.True(picture.Distinct().Take(51).Count() > 50, $"Nothing of the window {name} is to be seen.");
+        var picture = See(name);
         Forms.Pop(window);
         Step(2);
+        return picture;
+    }
+
+    /// <summary>Takes a picture on which something is to be seen.</summary>
+    public Rgba32[] See(string name)
+    {
+        const int Colors = 50;
+        var picture = TakePicture(name);
+        Assert.True(picture.Distinct().Take(Colors + 1).Count() > Colors, $"Nothing is to be seen of {name}.");
         return picture;
     }
 

@@ -28,8 +28,16 @@ public sealed class MenuPictureTests(OffscreenHost offscreen)
                 screen.Show("settings_2" + end, new SubForm(SubForm.TYPE_CONFIG), 10, Canvas.KEY_USER2);
                 screen.Show("terms" + end, new SubForm(SubForm.TYPE_KIYAKU), 20);
                 screen.Show("exit" + end, new SubForm(SubForm.TYPE_GAME_EXIT));
-                for (int page = width == 1280 ? Data.manualData.Length : 0; page >= 0; page--)
-                    screen.Show($"manual_{page:00}{end}", new SubForm(SubForm.TYPE_MANUAL), 10, [.. Enumerable.Repeat(Canvas.KEY_RIGHT, page)]);
+                GameScreen.Game.Push(new SubForm(SubForm.TYPE_MANUAL));
+                screen.Step(10);
+                screen.See("manual_00" + end);
+                for (int page = 1; width == 1280 && page <= Data.manualData.Length; page++)
+                {
+                    Canvas.GetInstance().KeyClick(Canvas.KEY_RIGHT);
+                    screen.Step(3);
+                    screen.See($"manual_{page:00}{end}");
+                }
+                GameScreen.CloseWindows();
             }
         }
     });

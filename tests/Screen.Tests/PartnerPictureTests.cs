@@ -58,7 +58,7 @@ public sealed class PartnerPictureTests(OffscreenHost offscreen) : IDisposable
             open();
             screen.Step(Told);
             Assert.Equal(before + 1, Forms.GetFormsNum());
-            Assert.True(screen.TakePicture(name).Distinct().Count() > 50, $"Nothing is to be seen of {name}.");
+            screen.See(name);
             Forms.Pop(Forms.GetTopForm()!);
             screen.Step(3);
         }
