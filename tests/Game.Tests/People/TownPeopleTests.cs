@@ -93,6 +93,22 @@ public sealed class TownPeopleTests : IDisposable
         Assert.Equal(1, Buildings.townJobCount[0]);
     }
 
+    [Fact]
+    public void DevelopersOpenAllPresentsAtOnce()
+    {
+        CharaData[] newcomers = [HumanSystem.CreateHuman(4, 2, 2, true)!.human.GetChara(), HumanSystem.CreateHuman(5, 2, 3, true)!.human.GetChara()];
+        foreach (var newcomer in newcomers)
+            (newcomer.invitePresent_, newcomer.joinReward) = (true, 30);
+        Game.SetMaxMoney(1000);
+        long money = Game.GetMoney();
+        (Config.DEBUG, Game.debuginvitePresent) = (true, true);
+        Buildings.Update(0);
+        Config.DEBUG = false;
+        Assert.Equal(money + 60, Game.GetMoney());
+        Assert.DoesNotContain(newcomers, static newcomer => newcomer.IsGetInvitePresent);
+        Assert.False(Game.debuginvitePresent);
+    }
+
     [Theory]
     [InlineData(359, 10, ContestMatch.Own)]
     [InlineData(360, 360, ContestMatch.Own)] // an equal rival stays two points behind
