@@ -321,7 +321,7 @@ public static partial class Language
 
     static void AddTextsOfDataFiles()
     {
-        using var archive = new JarInflater(Storage.Read(RESOURCE, false, "xls.bytes") ?? throw new VeltaException("xls.bytes"));
+        using var archive = new JarInflater(ReadResource("xls.dat"));
         var pairs = new Dictionary<string, string>();
         var files = archive.GetFiles()!.Where(name => name.Contains('/')).Select(name => name[(name.LastIndexOf('/') + 1)..]).Distinct();
         foreach (var file in files.ToArray())
