@@ -493,7 +493,7 @@ public partial class HumanSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
         human.state = STATE_SLLEP;
         if (married)
             human.engagement!.human.state = STATE_SLLEP;
-        apdat_.FirstExecuteEvent(78, true, x, y);
+        apdat_.FirstExecuteEvent(AppData.EVENT_FIRST_HOME_GROWN, true, x, y);
     }
 
     static UpgradeBuildingData? FindUpgrade(Entity person, Entity home)

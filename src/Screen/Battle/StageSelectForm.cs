@@ -11,7 +11,7 @@ public sealed class StageSelectForm : MyFormBase
     const int CupFrame = 7;
 
     const int BalloonWidth = 132;
-    const int ChallengeButton = 215, Guide = 39, GuidePicture = 28, RedDigits = 112;
+    const int ChallengeButton = 215, Guide = 39, RedDigits = 112;
 
     /// <summary>The hint on the way to the battle wants to be read.</summary>
     const int HintMillis = 2000, HintPoll = 10;
@@ -218,7 +218,7 @@ public sealed class StageSelectForm : MyFormBase
         int bob = frame_ / 10 % 2;
         apdat_.DrawFukidashi(g, (width - BalloonWidth) / 2, height - 45 + bob, BalloonWidth, 31, 112, false);
         DrawWords(g, (width - BalloonWidth) / 2, height - 45 + bob);
-        apdat_.DrawChara(g, width / 2 + 70, height - 1, Guide, frame_, GuidePicture, 100);
+        apdat_.DrawChara(g, width / 2 + 70, height - 1, Guide, frame_, GuideImage, 100);
         g.EndGLRender(false);
         if (isPreparing_)
             g.FillRect(0, 0, width, height, Graphics.BLACK);

@@ -6,7 +6,7 @@ public sealed partial class TownBattleForm
     const int SumsFrame = 110, SumsCounted = 70, JudgedFrame = 230;
     const int DrumSound = 31, JudgedSound = 39, BoostSound = 20;
     const int SkillChance = 3;
-    const int PlateSeb = 78, GuideSeb = 39, GuideImage = 28;
+    const int PlateSeb = 78, GuideSeb = 39;
 
     static readonly int boostLine_ = Graphics.GetColorOfRGB(179, 173, 255), boostFill_ = Graphics.GetColorOfRGB(70, 58, 232);
 

@@ -235,7 +235,7 @@ public partial class ChipPlaceSystem
         if (points != -1)
             apdat_.FirstExecuteEvent(points, true, -1, -1);
         if (chip.getBuildingData() is { discoverType: 0 })
-            apdat_.FirstExecuteEvent(116, false, -1, -1);
+            apdat_.FirstExecuteEvent(AppData.EVENT_FIRST_SHOP_WITH_VEHICLES, false, -1, -1);
     }
 
     /// <summary>Places the selection as it is.</summary>

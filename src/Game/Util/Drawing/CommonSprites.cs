@@ -39,6 +39,12 @@ static class CommonSprites
     /// <summary>Stands over a house that has something for the player.</summary>
     internal const int TouchPlate = 205;
 
+    /// <summary>The town's assistant waits.</summary>
+    internal const int GuideSeb = 38;
+
+    /// <summary>The assistant's sheet of figures.</summary>
+    internal const int GuideImage = 28;
+
     /// <summary>A large coin.</summary>
     internal const int MoneyIcon = 116;
 }

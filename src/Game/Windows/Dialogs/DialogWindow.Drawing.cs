@@ -9,7 +9,6 @@ public sealed partial class DialogWindow
     const int NoteY = 32;
     const int SidePadding = 176;
 
-    const int WaitingGuide = 38;
     const int SpeedGuide = 39;
     const int SadGuide = 91;
     const int GuideImage = 34;
@@ -116,7 +115,7 @@ public sealed partial class DialogWindow
     {
         DrawText(g, text_, x, y - 5);
         DrawPriceButtons(g);
-        Form.DrawSideCharas(g, (buttons_?.GetPlace(0).X ?? 0) + 107, 108, SidePadding, WaitingGuide, frame_, GuideImage);
+        Form.DrawSideCharas(g, (buttons_?.GetPlace(0).X ?? 0) + 107, 108, SidePadding, GuideSeb, frame_, GuideImage);
     }
 
     void DialogIndustryDiscoverRender(Graphics g, int x, int y)

@@ -5,8 +5,6 @@ namespace Town;
 public sealed class TalkWindow : SceneKind
 {
     const int Speed = 2000;
-    const int GuideSeb = 38;
-    const int GuideImage = 28;
     const int StandingSeb = 1;
 
     static readonly int nameEdge_ = Graphics.GetColorOfRGB(135, 135, 135);

@@ -6,8 +6,6 @@ public sealed partial class BuildWindow
     const int CentreMiddle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     const int TabPitch = 48;
     const int TabSeb = 17;
-    const int AssistantSeb = 38;
-    const int AssistantImage = 28;
 
     static readonly int infoBox_ = Lib.GetColorOfRGB(76, 55, 84);
 
@@ -28,7 +26,7 @@ public sealed partial class BuildWindow
         {
             DrawAssistFukidashi(g, AppData.LT("まだ発見されていません…"), 40, 113 + (Form.loopCounter_ / 10 % 2), 164, 24, CentreMiddle);
             g.SetFlipMode(Graphics.FLIP_HORIZONTAL);
-            Game.DrawChara(g, 204, 169, AssistantSeb, Form.loopCounter_, AssistantImage, 100);
+            Game.DrawChara(g, 204, 169, GuideSeb, Form.loopCounter_, GuideImage, 100);
             g.SetFlipMode(Graphics.FLIP_NONE);
             return;
         }

@@ -3,7 +3,7 @@ namespace Town;
 public sealed partial class JobStampWindow
 {
     const int Width = 222, Height = 240, Gap = 10, CellX = 52, CellY = 41;
-    const int Sheet = 144, Frame = 145, Sparkle = 192, Guide = 38, GuidePicture = 28, Stands = 5;
+    const int Sheet = 144, Frame = 145, Sparkle = 192, Stands = 5;
     const int Lit = 0, Empty = 1, Filled = 2, InLine = 3;
     const int LandFrames = 10, NameFrame = 30;
 
@@ -67,7 +67,7 @@ public sealed partial class JobStampWindow
         g.DrawFitted(isComplete ? "コンプリート済み" : "転職してコンプリートを目指そう", 6, 227, Width - 44, isComplete ? AppData.ColorBlue : AppData.ColorBlack, Centre);
         g.PopFont();
         g.ClipRect(Width - 34, 208, 24, 32, true);
-        Game.DrawChara(g, Width - 22, 245, Guide, 0, GuidePicture, 100);
+        Game.DrawChara(g, Width - 22, 245, GuideSeb, 0, GuideImage, 100);
         g.PopClip();
     }
 

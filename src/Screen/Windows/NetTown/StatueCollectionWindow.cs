@@ -5,7 +5,7 @@ namespace Town;
 public sealed class StatueCollectionWindow : WindowKind
 {
     const int Width = 222, Height = 240, Columns = 4, CellX = 52, CellY = 42;
-    const int Sheet = 144, Frame = 145, Sparkle = 192, CommonDigits = 78, SpentDigits = 111, Guide = 39, GuideImage = 28;
+    const int Sheet = 144, Frame = 145, Sparkle = 192, CommonDigits = 78, SpentDigits = 111, Guide = 39;
     const int Lit = 0, Plain = 1, Dark = 8;
     const int EffectFrame = 10, EffectEnd = 30, CheckInterval = 5;
 

@@ -2,7 +2,7 @@ namespace Town;
 
 public sealed partial class LandCeremonyWindow
 {
-    const int Width = 240, Height = 234, Sparkle = 192, PictureWidth = 96, GuideSeb = 38, GuideImage = 28, GuideHeight = 48;
+    const int Width = 240, Height = 234, Sparkle = 192, PictureWidth = 96, GuideHeight = 48;
 
     static readonly int blue_ = Graphics.GetColorOfRGB(80, 150, 250), last_ = Graphics.GetColorOfRGB(0x98, 0x98, 0x98);
 

@@ -5,7 +5,7 @@ namespace Town;
 public sealed class LandScoreWindow : OnlineWindow
 {
     const int VisibleRows = 6, ListHeight = 139, SecondsBetweenLists = 900, NoBuildingEvent = 15;
-    const int GuideImage = 28, SoftKeyHeight = 24;
+    const int SoftKeyHeight = 24;
 
     static readonly int line_ = Graphics.GetColorOfRGB(191, 142, 62), fill_ = Graphics.GetColorOfRGB(246, 203, 133), field_ = Graphics.GetColorOfRGB(255, 240, 124);
 

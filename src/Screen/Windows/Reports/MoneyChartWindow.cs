@@ -15,7 +15,7 @@ public sealed class MoneyChartWindow : WindowKind
     /// <summary>The longest bar and the farthest point of the line, above and below the zero line.</summary>
     const int Height = 120, Depth = 6, LineDepth = 3;
 
-    const int CursorSeb = 0, GuideSeb = 38, GuideImage = 28;
+    const int CursorSeb = 0;
 
     static readonly int[] gridColors_ = [Graphics.GetColorOfRGB(0xCE, 0xD7, 0xEF), Graphics.GetColorOfRGB(0xDE, 0xEB, 0xFF)];
     static readonly int barTop_ = Graphics.GetColorOfRGB(0xDE, 0xFF, 0xD0), gainLine_ = Graphics.GetColorOfRGB(0x3C, 0x6B, 0), lossLine_ = Graphics.GetColorOfRGB(0x6B, 0x3C, 0);

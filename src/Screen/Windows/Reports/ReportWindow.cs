@@ -6,7 +6,7 @@ public abstract class ReportWindow : SceneKind
     protected const int Left = Graphics.ANCHOR_LEFT, Centre = Graphics.ANCHOR_CENTER, Right = Graphics.ANCHOR_RIGHT, Middle = Graphics.ANCHOR_CENTER | Graphics.ANCHOR_MIDDLE;
     protected const int Music = 24, Sparkle = 192;
 
-    const int GuideSeb = 38, GuideImage = 28, ThanksHeight = 48;
+    const int ThanksHeight = 48;
     const int CrowdHeight = 62, BelowReport = 24, LawnTop = 8;
 
     protected static readonly int Orange = Graphics.GetColorOfRGB(0xEE, 0x7A, 0x38);

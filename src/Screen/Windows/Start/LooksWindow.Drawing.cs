@@ -4,7 +4,7 @@ namespace Town;
 public sealed partial class LooksWindow
 {
     const int Columns = 5, CellWidth = 41, CellHeight = 44, GridX = 15, GridY = 47, LookWidth = 40, LookHeight = 42;
-    const int WalkRight = 5, Appeal = 52, Arrow = 236, Sparkle = 192, GuideImage = 28;
+    const int WalkRight = 5, Appeal = 52, Arrow = 236, Sparkle = 192;
     const int WinX = 16, WearX = 126, ButtonY = 190, ButtonHeight = 24;
     const int HintY = 253;
 

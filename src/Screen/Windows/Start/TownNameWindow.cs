@@ -5,7 +5,6 @@ namespace Town;
 public sealed class TownNameWindow : WindowKind
 {
     const int BackdropSeb = 178;
-    const int GuideSeb = 38, GuideImage = 28;
     const int NameWidth = 126;
 
     static readonly int field_ = Graphics.GetColorOfRGB(220, 255, 255);

@@ -32,7 +32,7 @@ public sealed class TitlePoints
     static int Current => GameNetwork.eventSchedleData.eventId;
     static int Counted => Game.GetSysSaveI(AppData.SYSSAVEI_DEGREE_LAST_CHECK_EVID);
 
-    static bool NeedsCorrection => Counted == CorrectedEvent && Game.GetPatchFlag(GameForm.PATCH_DEGREE_CHECK_ID_UPDATE) && !Game.GetPatchFlag(GameForm.PATCH_DEGREE_CHECK_ID_SARVER);
+    static bool NeedsCorrection => Counted == CorrectedEvent && Game.GetPatchFlag(TownView.PATCH_DEGREE_CHECK_ID_UPDATE) && !Game.GetPatchFlag(TownView.PATCH_DEGREE_CHECK_ID_SARVER);
 
     /// <summary>Events may have ended that are not counted.</summary>
     public static bool ArePending => Current - Counted > 1 || NeedsCorrection;
@@ -73,7 +73,7 @@ public sealed class TitlePoints
             Game.AddDegreePoint(DegreeData.GetRankingRewardPoint(place[1]));
         Game.SetSysSaveI(AppData.SYSSAVEI_DEGREE_LAST_CHECK_EVID, LastCounted);
         if (corrects_)
-            Game.SetPatchFlag(GameForm.PATCH_DEGREE_CHECK_ID_SARVER);
+            Game.SetPatchFlag(TownView.PATCH_DEGREE_CHECK_ID_SARVER);
         countedFor_ = Current;
         SavedGame.Keep(Game);
     }
