@@ -103,7 +103,7 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
             : -1;
     }
 
-    /// <summary>Whoever leaves a fight has lost it.</summary>
+    /// <summary>A fight that is left counts as lost.</summary>
     void EndOldFights()
     {
         foreach (var row in db.Rows("SELECT sequence FROM battles WHERE winner = 0 AND date <= $1", clock.Now - LongestFight))

@@ -30,7 +30,7 @@ sealed class Events(Database db, Clock clock, People people, Neighbours neighbou
 
     const int AllAreas = 0;
 
-    /// <summary>What is asked for since the last time may have arrived in the same moment.</summary>
+    /// <summary>Seconds that are asked for again: more may have arrived in the moment of the last answer.</summary>
     const int Overlap = 5;
 
     const int OnlyFriends = 1;

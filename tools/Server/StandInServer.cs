@@ -66,7 +66,7 @@ public sealed class StandInServer : IAsyncDisposable
 
     async Task AnswerAsync(HttpContext http)
     {
-        // Any page in a browser can reach this machine too, and names another host or itself.
+        // A web page in the player's browser could call this server, too. Browsers then send another host or an Origin: both are refused.
         if (http.Request.Host.Host is not ("127.0.0.1" or "localhost") || http.Request.Headers.ContainsKey("Origin"))
         {
             http.Response.StatusCode = StatusCodes.Status403Forbidden;

@@ -16,7 +16,7 @@ static unsafe class AlsaMessages
         }
     }
 
-    /// <summary>What the format asks for follows the parameters and is not looked at.</summary>
+    /// <summary>The values for the format's gaps would follow as further arguments. They are not read.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore(byte* file, int line, byte* function, int error, byte* format)
     {

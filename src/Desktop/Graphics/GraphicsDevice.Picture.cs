@@ -1,7 +1,7 @@
 namespace Desktop;
 
-// What is drawn on the screen, and on a target from the clearing of its depths on, is only written down at first.
-// When the picture is whole, the parts that have changed since the last one are drawn.
+// Draws are recorded first, and drawn when the picture is complete: only its parts that have changed since the last one.
+// On other targets than the screen this begins when their depths are cleared.
 abstract partial class GraphicsDevice
 {
     /// <summary>With more parts than these, the screen counts as new all over.</summary>

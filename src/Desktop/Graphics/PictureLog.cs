@@ -65,7 +65,7 @@ sealed partial class PictureLog
     /// <summary>So often have depths and stencils been cleared.</summary>
     int clearings_, stencilClearings_;
 
-    /// <summary>Where depths have been drawn since.</summary>
+    /// <summary>The area in which depths have been drawn since then.</summary>
     Area depths_;
 
     /// <summary>Where the picture will be drawn; null while none is open.</summary>

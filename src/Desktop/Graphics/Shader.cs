@@ -17,7 +17,7 @@ abstract class Shader(int number, string name, in RenderState state) : IShader
     /// <summary>The numbers set by name, in the order in which the names came.</summary>
     public ReadOnlySpan<Vector4> Values => CollectionsMarshal.AsSpan(values_);
 
-    /// <summary>It has been given more than numbers.</summary>
+    /// <summary>The shader has matrices or textures of its own, not only numbers.</summary>
     public abstract bool IsSpecial { get; }
 
     protected bool IsDisposed { get; private set; }

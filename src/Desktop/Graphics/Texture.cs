@@ -40,7 +40,7 @@ abstract class Texture : ITexture
     /// <summary>What the texture shows in each tile; null while only <see cref="Content"/> tells.</summary>
     public TileGrid? KnownTiles => Content == tiledContent_ ? Tiles : null;
 
-    /// <summary>Where it is solid; null while nobody knows.</summary>
+    /// <summary>Which parts of the texture are solid. Null when that isn't known: then it hides nothing.</summary>
     SolidGrid? solids_;
 
     protected bool HasAlpha => Format is HostPixelFormat.Argb32 or HostPixelFormat.Argb4444;

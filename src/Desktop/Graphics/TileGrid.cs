@@ -21,7 +21,7 @@ sealed class TileGrid(int width, int height)
     public int Columns { get; } = (width + Size - 1) / Size;
     public int Rows => sums_.Length / Columns;
 
-    /// <summary>Where numbers are equal, pixels are, too.</summary>
+    /// <summary>A number for each tile. Tiles with equal numbers have equal pixels.</summary>
     public Span<ulong> Sums => sums_;
 
     public Range Whole => new(0, 0, (ushort)(Columns - 1), (ushort)(Rows - 1));

@@ -103,7 +103,7 @@ sealed unsafe class SdlInput(SdlWindow window) : InputState
         }
     }
 
-    /// <summary>Whoever has two plays on with the other.</summary>
+    /// <summary>After one controller is unplugged, another one takes over.</summary>
     static SDL_Gamepad* OpenAnother()
     {
         using var gamepads = SDL_GetGamepads();

@@ -88,7 +88,7 @@ sealed class SkiaFont(string family, string language, ShippedFonts shipped, SKTy
         }
     }
 
-    /// <summary>What the fonts at hand can't write is written with signs that look alike.</summary>
+    /// <summary>Replaces characters that no font here has by others that look alike.</summary>
     ReadOnlySpan<char> Adapt(ReadOnlySpan<char> text, HostFontStyle style)
     {
         const char firstWide = '\uFF01', wideTilde = '\uFF5E', waveDash = '\u301C', firstNarrow = '!';

@@ -16,7 +16,7 @@ enum GraphicsKind
 /// <summary>Finds out whether a machine has a graphics card.</summary>
 static class GraphicsCard
 {
-    /// <summary>What cards leave in the system that have drivers of their own, or belong to the system around this one.</summary>
+    /// <summary>Traces of cards that /dev/dri doesn't list: closed drivers, phones, virtual machines.</summary>
     static readonly string[] others_ = ["/proc/driver/nvidia", "/dev/dxg", "/dev/mali0", "/dev/kgsl-3d0"];
 
     /// <summary>Names by which OpenGL says that it draws with the processor.</summary>

@@ -91,7 +91,7 @@ public sealed partial class AreaGroupSystem
                 apdat_.DrawSeb(g, p[1], p[2], res, seb, p[3], -1, p[0]);
     }
 
-    /// <summary>It unrolls from its middle.</summary>
+    /// <summary>A banner that unrolls from its middle.</summary>
     void DrawBanner(Graphics g, int width, int height, bool won)
     {
         int band = Graph.Easing(0, 200, 20, procFrame_, 50);

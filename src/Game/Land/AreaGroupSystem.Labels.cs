@@ -144,7 +144,7 @@ public sealed partial class AreaGroupSystem
         DrawDayOfWeekBar(g, area, x, y + 57, CheckDayOfWeek(area));
     }
 
-    /// <summary>It says what it is: a picture with a number would be read as the price.</summary>
+    /// <summary>The reward, with the word for it: an icon with a number alone would be read as the price.</summary>
     static void DrawReward(Graphics g, GroupAreaData area, int x, int y, bool top)
     {
         const int fontSize = 9, amountWidth = 32;

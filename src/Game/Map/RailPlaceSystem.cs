@@ -3,7 +3,7 @@ namespace Town;
 /// <summary>Fences roads towards open land.</summary>
 public partial class RailPlaceSystem : BaseSystem, IInitSystem
 {
-    /// <summary>What a road needs no fence against.</summary>
+    /// <summary>Kinds of chips to which a road stays open, without a fence.</summary>
     public static readonly int[] WALL_PLACE_MAP_CHIP_TYPES =
     [
         MapChipData.TYPE_FLOOR, MapChipData.TYPE_ROAD_WAY, MapChipData.TYPE_BUILDING, MapChipData.TYPE_HOUSE, MapChipData.TYPE_OFFICE,

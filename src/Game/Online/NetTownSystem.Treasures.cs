@@ -158,7 +158,7 @@ public partial class NetTownSystem
         carrier.cell.children.Clear();
     }
 
-    /// <summary>Who is beaten or leaves the map keeps nothing: lost property lies on the road again, caught beasts are gone.</summary>
+    /// <summary>Takes everything from a resident who is beaten or leaves the map: lost property lies on the road again, caught beasts are gone.</summary>
     public void LoseTreasures(Entity carrier)
     {
         if (nowEvent?.playTown == EventMapData.PLAY_TOWN_SCHOOL)

@@ -9,7 +9,7 @@ public partial class FukidashiSystem
     const int IconLift = 3;
     const int LowestAlpha = 128;
 
-    /// <summary>Who draws with it sets text, colour, size and spaces first.</summary>
+    /// <summary>Shared by all that is drawn here: text, colour, size and spaces are set before each use.</summary>
     static readonly Balloon balloon_ = new("", Balloon.COLOR_BLUE);
 
     static readonly Dictionary<int, BalloonRender> treasureIcons_ = [];

@@ -213,7 +213,7 @@ public partial class BuildingSystem : BaseSystem, IInitSystem, IUpdateSystem, ID
         UpdateActiveBuildingCache();
     }
 
-    /// <summary>What has been moved can be visited in its new place.</summary>
+    /// <summary>Residents visit moved buildings in their new places.</summary>
     void OnReplaceMapChips(List<Entity> entities)
     {
         InitActiveBuildingCache();

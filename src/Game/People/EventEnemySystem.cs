@@ -17,7 +17,7 @@ public sealed partial class EventEnemySystem : BaseSystem, IInitSystem, IUpdateS
     public const int FLAG_ENJOY = 4;
     public const int FLAG_STAND_CHATTING = 8;
 
-    /// <summary>Who waits makes up his mind once in so many steps.</summary>
+    /// <summary>An enemy that waits decides anew every so many steps.</summary>
     const int IdleSteps = 70;
 
     const int TrapSteps = 40, TrapStepsMax = 50;

@@ -40,7 +40,7 @@ public partial class FormBase : TouchValueAccessor, IComponentContainer
     /// <summary>After a slow frame the missed updates follow.</summary>
     public bool frameSkip_;
 
-    /// <summary>It has been updated at least once.</summary>
+    /// <summary>The form has been updated at least once.</summary>
     public bool updated_;
 
     string? typeName_;

@@ -84,7 +84,7 @@ public partial class FormManagerBase
         ForgetInput();
     }
 
-    /// <summary>What was touched or pressed was meant for the forms before.</summary>
+    /// <summary>Drops touches and keys that were meant for the forms before.</summary>
     static void ForgetInput() => UiThread.Run(static () =>
     {
         var canvas = Canvas.GetInstance();

@@ -119,7 +119,7 @@ public partial class Graphics
         SetMeshDepth(depthOffset_);
     }
 
-    /// <summary>What is drawn next keeps its depth until that is set again.</summary>
+    /// <summary>Takes the last offset back. The depth that follows from it holds until it is set again.</summary>
     public void PopDepthOffset()
     {
         if (depthOffsetStack_.TryPop(out float offset))

@@ -67,7 +67,7 @@ public abstract partial class VeltaBase
     /// <summary>Sends many requests as one; a part of the answer for each.</summary>
     public byte[][]? CgiBatch(byte[] post) => OfflineMode ? null : HttpConnect(MakeUrl("batch.php", post), post, true, true);
 
-    /// <summary>What this start has asked is stored for the next one.</summary>
+    /// <summary>Stores the requests of this start, so that the next one can ask them all at once.</summary>
     public void EndConnectBatching()
     {
         if (!isStartConnectBatching_)

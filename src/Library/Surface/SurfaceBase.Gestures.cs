@@ -95,7 +95,7 @@ public abstract partial class SurfaceBase
         taskBuffer_.Clear();
     }
 
-    /// <summary>What was touched counts no more, and nobody is told.</summary>
+    /// <summary>Drops all running touches without telling anybody.</summary>
     internal void ForgetTouches()
     {
         startTouchList_.Clear();

@@ -19,7 +19,7 @@ public sealed class TouchComponent
     public int paintFrame;
     public bool isLock;
 
-    /// <summary>How many hold it beyond the frame.</summary>
+    /// <summary>Holders that need it beyond the frame.</summary>
     public int hasCount;
 
     /// <summary>The part of the user interface that was drawing when it was registered.</summary>

@@ -57,7 +57,7 @@ public sealed class TouchOption
 
     public bool Lock;
 
-    /// <summary>How many hold it beyond the frame.</summary>
+    /// <summary>Holders that need it beyond the frame.</summary>
     public int hasCount;
 
     public OnTouchEventDelegate? onTouchEvent;

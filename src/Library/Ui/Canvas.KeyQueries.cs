@@ -160,7 +160,7 @@ public partial class Canvas
         surfaceManager_?.OnKeyUp(key);
     }
 
-    /// <summary>What still runs in this frame sees the key pressed.</summary>
+    /// <summary>Presses a key at once: whatever still runs in this frame sees it.</summary>
     public void KeyClickImmediate(int key)
     {
         if (key == -1)

@@ -30,7 +30,7 @@ public abstract class ChoicePage : FriendPage
     protected static void DrawCentred(Graphics g, string text, int centre, int middle, int width, int color) =>
         g.DrawFitted(text, centre - width / 2, middle, width, color, Centre);
 
-    /// <summary>What lies behind the page steps back.</summary>
+    /// <summary>Darkens everything behind the page.</summary>
     protected void Dim(Graphics g)
     {
         g.PushOrigin(0, 0, false);

@@ -128,7 +128,7 @@ public sealed partial class GameForm
         apdat_.ExecEvent(AppData.EVENT_FIRST_GAME_START);
     }
 
-    /// <summary>What ran in a net town counts in the home town, too.</summary>
+    /// <summary>Events that ran in a net town count in the home town, too.</summary>
     void CountNetTownEvents()
     {
         if (!IsMainMode() || apdat_.netTownExeEvent_.Count == 0)

@@ -5,7 +5,7 @@ public sealed partial class GameForm
 {
     const int TalkCommand = 45;
 
-    /// <summary>Whoever puts the game aside may never come back to it.</summary>
+    /// <summary>Saves, since a game that is put aside may never be opened again.</summary>
     public override void Suspend() => SaveOnLeaving(ends: false);
 
     /// <summary>Saves the town that is being played, whatever is open over it.</summary>

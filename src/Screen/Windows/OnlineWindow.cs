@@ -5,7 +5,7 @@ public abstract class OnlineWindow : WindowKind
 {
     volatile Action? next_;
 
-    /// <summary>Who chooses with the keys sees what is chosen.</summary>
+    /// <summary>The cursor shows while the player chooses with the keys.</summary>
     protected bool ShowsCursor { get; private set; }
 
     /// <param name="exchange">Runs on a worker and gives back what follows, on the UI thread.</param>

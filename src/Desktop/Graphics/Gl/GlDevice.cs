@@ -9,7 +9,7 @@ sealed unsafe partial class GlDevice : GraphicsDevice
     /// <summary>The draws of a wide town are handed over in parts.</summary>
     const int MostWaitingDraws = 50;
 
-    /// <summary>Nanoseconds: nothing depends on the driver's being done.</summary>
+    /// <summary>A second, in nanoseconds. The game goes on when the driver takes longer.</summary>
     const ulong LongestWait = 1_000_000_000;
 
     /// <summary>Turns what is drawn for the window upside down.</summary>

@@ -17,7 +17,7 @@ readonly unsafe ref struct Blender
     /// <summary>Set in all that is drawn.</summary>
     readonly uint fixedAlpha_;
 
-    /// <summary>Nothing is asked but which depth is nearer, and colours are laid over others by their alpha, or replace them.</summary>
+    /// <summary>The common case: at most a test for nearer depths, and plain blending or none.</summary>
     readonly bool isUsual_;
 
     public Blender(in Stroke stroke)

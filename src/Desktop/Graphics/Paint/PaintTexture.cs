@@ -51,5 +51,5 @@ unsafe class PaintTexture : Texture
     }
 }
 
-/// <summary>It gets depth and stencil only when something asks for them.</summary>
+/// <summary>A texture that can be drawn on. Its depths and stencil are made when something first asks for them.</summary>
 sealed class PaintTarget(PaintDevice device, int width, int height, HostPixelFormat format) : PaintTexture(device, width, height, format), IRenderTarget;

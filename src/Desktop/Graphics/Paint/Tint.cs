@@ -23,7 +23,7 @@ readonly unsafe struct Tint
         (moreRedBlue_, moreGreenAlpha_) = Split(more);
     }
 
-    /// <summary>It leaves all colours as they are.</summary>
+    /// <summary>The texture's colours stay as they are.</summary>
     public bool IsPlain => (redBlue_ & greenAlpha_) == Colors.Pair && (moreRedBlue_ | moreGreenAlpha_) == 0;
 
     /// <summary>Goes through a row. Some pixels behind it are read and written, too.</summary>

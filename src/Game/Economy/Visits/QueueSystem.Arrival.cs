@@ -62,7 +62,7 @@ public partial class QueueSystem
         return true;
     }
 
-    /// <summary>Who comes to a place to meet finds somebody there, or waits for the next one.</summary>
+    /// <summary>At a meeting place the person talks to somebody who waits there, or waits for the next one.</summary>
     void Chat(Entity ent, Entity building, MapChipData chip)
     {
         var queue = ent.queue;

@@ -135,7 +135,7 @@ public partial class QueueSystem
         person.queue.queueType_ = QUEUETYPE_ACTION;
     }
 
-    /// <summary>Who has reached a place of its dreams grows by it.</summary>
+    /// <summary>A resident has reached a place that it dreamt of, and grows by it.</summary>
     public static void DreamComeTrue(Entity buil, Entity hum, int addWait)
     {
         hum.human.AddCommandFukidashi(FukidashiData.ID_YUME, BalloonFrames, false);

@@ -49,7 +49,7 @@ public static partial class HumanComponentExt
     public static void AddCommandLast(this HumanComponent human, int[] command) => Wake(human).Add(command);
     public static void InsertCommand(this HumanComponent human, int[] command, int index) => Wake(human).Insert(index, command);
 
-    /// <summary>Who rests at home has something to do now.</summary>
+    /// <summary>Wakes a person who rests at home: there is a command for it.</summary>
     static List<int[]> Wake(HumanComponent human)
     {
         human.Disturb();

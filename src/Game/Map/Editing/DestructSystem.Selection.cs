@@ -5,7 +5,7 @@ public partial class DestructSystem : MapEditSystem
 {
     const int RankRate = Define.DESTRUCT_COST_RANK_RATE;
 
-    /// <summary>What costs this many times its removal is not removed by one click.</summary>
+    /// <summary>A building that costs at least this many times its removal asks before it goes.</summary>
     const int DearAgain = 50;
 
     readonly Vector2D<int> startLocation_ = new();

@@ -25,7 +25,7 @@ sealed class ChipPlacement(int xi, int yi, int dir, MapChipData requested, bool 
 
     MapChipData current_ => site_ ?? requested;
 
-    /// <summary>What is laid in ranges and at once is paid by the piece.</summary>
+    /// <summary>Chips that are laid in ranges and need no construction are paid by the piece.</summary>
     bool IsPaidByPiece => constructStart && requested.Check(MapChipData.FLAG_NO_CONSTRUCTION) && IsRange;
 
     static bool IsRangeChip(MapChipData chip) => chip.Check(MapChipData.FLAG_RANGE_SELECT | MapChipData.FLAG_STRAIGHT_SELECT);

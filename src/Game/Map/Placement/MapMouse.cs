@@ -15,10 +15,10 @@ sealed class MapMouse
     /// <summary>Its button is down.</summary>
     public bool IsPressed { get; private set; }
 
-    /// <summary>It points at the map, not at a button over it.</summary>
+    /// <summary>The mouse points at the map, not at a button over it.</summary>
     public bool IsOverMap { get; private set; }
 
-    /// <summary>What it points at, in map pixels; the last such point while it is over something else.</summary>
+    /// <summary>The map pixel under the mouse. While the mouse is over a button, the last one before that.</summary>
     public (int X, int Y) Point { get; private set; }
 
     public void Reset()

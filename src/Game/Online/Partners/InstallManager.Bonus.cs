@@ -60,7 +60,7 @@ public partial class InstallManager
         SaveService();
     }
 
-    /// <summary>What can't be written now is written with the next save.</summary>
+    /// <summary>Writes the service's record. When that fails, the next save writes it.</summary>
     static void SaveService()
     {
         for (int attempt = 1; ; attempt++)

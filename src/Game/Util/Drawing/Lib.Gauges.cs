@@ -24,7 +24,7 @@ public static partial class Lib
 
     public static void DrawGauge(Graphics g, int x, int y, int width, int height, int ratio, int color) => Fill(g, x, y, GaugeBar(width, ratio), height, color);
 
-    /// <summary>Whatever is not nothing can be seen.</summary>
+    /// <summary>The filled part of a gauge. Anything above nothing has at least a pixel.</summary>
     internal static int GaugeBar(int width, int ratio) => Math.Min(width, width * ratio <= 99 && ratio >= 1 ? 1 : width * ratio / 100);
 
     /// <summary>Up to the maximum in half the time, and back.</summary>

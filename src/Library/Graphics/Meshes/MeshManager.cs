@@ -156,7 +156,7 @@ public class MeshManager
         CurrentDepth = DepthMiddle - depth;
     }
 
-    /// <summary>What follows covers all that was drawn so far.</summary>
+    /// <summary>The next draws cover all that was drawn so far.</summary>
     public void SetDepthFront()
     {
         if (frontDepth_ < CurrentDepth)

@@ -79,7 +79,7 @@ public sealed partial class Offscreen
         Image.textRenderTasksNum_ = Image.balloonRenderTasksNum_ = 0;
     }
 
-    /// <summary>What is drawn now has its texts in the picture. Those of a sharp one are written over it where it is shown.</summary>
+    /// <summary>Texts go into the picture, because it will be blurred. For a sharp picture they are written on the screen, over it.</summary>
     internal bool WritesTexts { get; private set; }
 
     void DisposeBlur() => blurObject_?.Dispose();

@@ -5,7 +5,7 @@ sealed class BspNode
 {
     public readonly List<BspContents> list_ = [];
 
-    /// <summary>What goes soon has come late, so it is looked for from the end. The others keep their order.</summary>
+    /// <summary>Searches from the end: most entries that leave have come last. The others keep their order.</summary>
     public void Remove(BspContents entry)
     {
         for (int i = list_.Count - 1; i >= 0; i--)

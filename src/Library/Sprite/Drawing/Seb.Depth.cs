@@ -12,7 +12,7 @@ public sealed partial class Seb
 
     public delegate float DepthDelegate(float x, float y);
 
-    /// <summary>Where set, it alone tells how near a place of the scene is.</summary>
+    /// <summary>Tells how near a place of the scene is. Null: the usual rule.</summary>
     public static DepthDelegate? DepthMethod { get; set; }
 
     public static void SetDefaultDepth(int depth) => defaultDepth_ = depth;

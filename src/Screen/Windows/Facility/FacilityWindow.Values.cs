@@ -102,7 +102,7 @@ public sealed partial class FacilityWindow
         DrawClosingLine(g);
     }
 
-    /// <summary>What is only looked at.</summary>
+    /// <summary>The page of a sight, which nobody enters.</summary>
     void DrawSight(Graphics g, Entity? building, BuildingData record)
     {
         DrawLandPriceAlone(g, building);

@@ -142,7 +142,7 @@ public sealed class JobListWindow : WindowKind
     /// <summary>The colour tells whether it is worth a try.</summary>
     public static int GetRateDigits(int rate) => rate > GoodRate ? GoodDigits : rate > PoorRate ? FairDigits : PoorDigits;
 
-    /// <summary>What whoever masters the job gains for the town.</summary>
+    /// <summary>What the town gains when a resident masters the job.</summary>
     void DrawMastery(Graphics g, JobData job, int x, int y)
     {
         g.DrawFitted("ﾏｽﾀｰすると", x + 72, y + 8, 56, AppData.ColorBlue);

@@ -23,7 +23,7 @@ public sealed class MainMenuWindow : WindowKind
     NewsBanner? banner_;
     int frame_;
 
-    /// <summary>Who chooses with the keys sees what is chosen.</summary>
+    /// <summary>The cursor shows while the player chooses with the keys.</summary>
     bool showsCursor_;
 
     public override void Init()

@@ -10,7 +10,7 @@ public sealed class NewsListWindow : WindowKind
 
     Row[] rows_ = [];
 
-    /// <summary>Who chooses with the keys sees what is chosen.</summary>
+    /// <summary>The cursor shows while the player chooses with the keys.</summary>
     bool showsCursor_;
 
     /// <summary>The article beside the list: of the marked headline, or of the latest one.</summary>

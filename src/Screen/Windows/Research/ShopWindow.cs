@@ -12,7 +12,7 @@ public sealed partial class ShopWindow : WindowKind
     SubForm? child_;
     int frame_;
 
-    /// <summary>Who opens the shop is told that diamonds can be earned, too.</summary>
+    /// <summary>The shop has just been opened: its assistant says that diamonds can be earned, too.</summary>
     bool tellsOfOffers_;
 
     OfferBox? Selected => (uint)Form.select_ < (uint)boxes_.Count ? boxes_[Form.select_].Box : null;

@@ -176,7 +176,7 @@ public sealed partial class HouseLifeWindow
         return true;
     }
 
-    /// <summary>What has no window is a mere caption of the count below it.</summary>
+    /// <summary>A button, or only a caption over the count when there is no window to open.</summary>
     void DrawPictureButton(Graphics g, int button, string label, int x, int frame)
     {
         if (WindowKinds.Exists(WindowOf(button)!.Value))

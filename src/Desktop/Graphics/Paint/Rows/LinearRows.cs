@@ -11,11 +11,11 @@ unsafe struct LinearRows : ITextureRows
     readonly uint* pixels_;
     readonly TextureWay across_, up_;
 
-    /// <summary>Where the neighbours lie in a row, and how the right one weighs.</summary>
+    /// <summary>For each pixel, its left and right neighbour in the texture's row, and the weight of the right one.</summary>
     readonly int* left_, right_;
     readonly uint* weights_;
 
-    /// <summary>What they are, the left one in the lower half.</summary>
+    /// <summary>The colours of both neighbours, the left one in the lower half.</summary>
     readonly ulong* pairs_;
 
     /// <summary>The last two rows, mixed along themselves, and where they lie in the texture.</summary>
