@@ -18,7 +18,7 @@ sealed class AccountLinks(Database db, Clock clock)
         at.Player("web/external_veltagame/veltagame_migration", Move);
     }
 
-    string? AccountOf(string device) => db.First("SELECT account FROM links WHERE device = $1", device)?.Text(0);
+    string? AccountOf(string device) => db.First("SELECT account FROM links WHERE device = $1", device)?.Text("account");
 
     Reply Login(Request request)
     {
@@ -57,6 +57,6 @@ sealed class AccountLinks(Database db, Clock clock)
             db.Run("INSERT OR REPLACE INTO account_moves (account, user_id, code, time) VALUES ($1, $2, $3, $4)", account, request.Long("userid"), request.Text("pw"), clock.Now);
             return Reply.Done;
         }
-        return db.First("SELECT user_id, code, time FROM account_moves WHERE account = $1", account) is { } move ? $"{move.Long(0)},{move.Text(1)},{move.Long(2)}" : -99;
+        return db.First("SELECT user_id, code, time FROM account_moves WHERE account = $1", account) is { } move ? $"{move.Long("user_id")},{move.Text("code")},{move.Long("time")}" : -99;
     }
 }

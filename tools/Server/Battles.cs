@@ -40,8 +40,8 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
     {
         int stage = request.Int("battle_stage"), most = request.Int("max_count", 0, MostTowns);
         var towns = db.Rows("SELECT friend_id, buildings FROM battle_towns WHERE stage = $1 AND friend_id <> $2 ORDER BY random() LIMIT $3", stage, request.Player, most)
-            .ConvertAll(static row => (row.Int(0), row.Bytes(1)!));
-        if (db.First("SELECT buildings FROM battle_towns WHERE friend_id = $1 ORDER BY stage = $2 DESC, stage DESC", request.Player, stage)?.Bytes(0) is { } own)
+            .ConvertAll(static row => (row.Int("friend_id"), row.Bytes("buildings")!));
+        if (db.First("SELECT buildings FROM battle_towns WHERE friend_id = $1 ORDER BY stage = $2 DESC, stage DESC", request.Player, stage)?.Bytes("buildings") is { } own)
             towns.AddRange(neighbours.Of(request.Player).Take(most - towns.Count).Select(each => (each.Id, Like(own, each.Strength))));
         return Reply.Payload(Reply.Pack(os =>
         {
@@ -90,7 +90,7 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
         EndOldFights();
         int result = request.Int("result", Won, Lost);
         if (db.First("SELECT sequence FROM battles WHERE attacker = $1 AND defender = $2 AND winner = 0", request.Player, request.Int("vs_friendid")) is { } fight)
-            End(fight.Long(0), attackerWins: result == Won, clock.Now);
+            End(fight.Long("sequence"), attackerWins: result == Won, clock.Now);
         return Reply.Done;
     }
 
@@ -107,16 +107,16 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
     void EndOldFights()
     {
         foreach (var row in db.Rows("SELECT sequence FROM battles WHERE winner = 0 AND date <= $1", clock.Now - LongestFight))
-            End(row.Long(0), attackerWins: false, clock.Now);
+            End(row.Long("sequence"), attackerWins: false, clock.Now);
     }
 
     void End(long sequence, bool attackerWins, long ended)
     {
         var fight = db.First("SELECT attacker, defender, stage, info FROM battles WHERE sequence = $1", sequence)!.Value;
-        int odds = OddsOf(fight.Text(3));
-        db.Run("UPDATE battles SET winner = $2, ended = $3 WHERE sequence = $1", sequence, fight.Int(attackerWins ? 0 : 1), ended);
-        Rate(fight.Int(0), attackerWins, attackerWins ? Math.Min(odds / 100 * 2 + 3, 30) : Math.Max(-10 - fight.Int(2) / 10, -30));
-        Rate(fight.Int(1), !attackerWins, attackerWins ? DefenceLost : DefenceWon);
+        int odds = OddsOf(fight.Text("info"));
+        db.Run("UPDATE battles SET winner = $2, ended = $3 WHERE sequence = $1", sequence, fight.Int(attackerWins ? "attacker" : "defender"), ended);
+        Rate(fight.Int("attacker"), attackerWins, attackerWins ? Math.Min(odds / 100 * 2 + 3, 30) : Math.Max(-10 - fight.Int("stage") / 10, -30));
+        Rate(fight.Int("defender"), !attackerWins, attackerWins ? DefenceLost : DefenceWon);
     }
 
     void Rate(int friendId, bool won, int change) =>
@@ -130,14 +130,14 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
         long since = request.Long("lastTime");
         int most = request.Int("getCnt", 0, MostListed);
         const string Where = "FROM battles WHERE defender = $1 AND ended > $2";
-        var sums = db.First($"SELECT sum(winner = $1), sum(winner <> $1) {Where}", request.Player, since)!.Value;
-        var fights = db.Rows($"SELECT sequence, attacker, winner = $1, date, info {Where} ORDER BY sequence DESC LIMIT $3", request.Player, since, most);
+        var sums = db.First($"SELECT sum(winner = $1) AS won, sum(winner <> $1) AS lost {Where}", request.Player, since)!.Value;
+        var fights = db.Rows($"SELECT sequence, attacker, winner = $1 AS won, date, info {Where} ORDER BY sequence DESC LIMIT $3", request.Player, since, most);
         fights.Reverse();
-        string log = $"{db.Number("SELECT rating FROM users WHERE friend_id = $1", request.Player)}&{sums.Long(0)}&{sums.Long(1)}";
+        string log = $"{db.Number("SELECT rating FROM users WHERE friend_id = $1", request.Player)}&{sums.Long("won")}&{sums.Long("lost")}";
         return fights.Count == 0 ? log : log + "&" + string.Join(',', fights.Select(fight =>
         {
-            var attacker = people.Get(fight.Int(1));
-            return $"{fight.Long(0)}|{attacker.FriendId}|{(fight.Int(2) == 1 ? Won : Lost)}|{fight.Long(3)}|{WireText.Plain(attacker.Name)}|{attacker.Leader}|{attacker.Rank}|{fight.Text(4)}";
+            var attacker = people.Get(fight.Int("attacker"));
+            return $"{fight.Long("sequence")}|{attacker.FriendId}|{(fight.Int("won") == 1 ? Won : Lost)}|{fight.Long("date")}|{WireText.Plain(attacker.Name)}|{attacker.Leader}|{attacker.Rank}|{fight.Text("info")}";
         }));
     }
 
@@ -149,13 +149,13 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
         var attackers = neighbours.Of(player).ToList();
         if (attackers.Count == 0 || db.First("SELECT stage, since FROM battle_towns WHERE friend_id = $1 ORDER BY stage DESC", player) is not { } town)
             return;
-        long last = Math.Max(db.Number("SELECT max(date) FROM battles b JOIN users u ON u.friend_id = b.attacker WHERE b.defender = $1 AND u.user_id IS NULL", player), town.Long(1));
+        long last = Math.Max(db.Number("SELECT max(date) FROM battles b JOIN users u ON u.friend_id = b.attacker WHERE b.defender = $1 AND u.user_id IS NULL", player), town.Long("since"));
         last = Math.Max(last, clock.Now - MostListed * (long)BetweenAttacks);
-        string info = GameNetwork.CreateVsInfo(town.Int(0), EvenOdds);
+        string info = GameNetwork.CreateVsInfo(town.Int("stage"), EvenOdds);
         for (long time = last + BetweenAttacks; time <= clock.Now; time += BetweenAttacks)
         {
             var attacker = attackers[(int)(time / BetweenAttacks % attackers.Count)];
-            db.Run("INSERT INTO battles (attacker, defender, stage, info, date) VALUES ($1, $2, $3, $4, $5)", attacker.Id, player, town.Int(0), info, time);
+            db.Run("INSERT INTO battles (attacker, defender, stage, info, date) VALUES ($1, $2, $3, $4, $5)", attacker.Id, player, town.Int("stage"), info, time);
             End(db.Number("SELECT last_insert_rowid()"), attackerWins: attacker.Strength > EvenOdds, time);
         }
     }
@@ -163,15 +163,15 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
     Reply List(Request request)
     {
         EndOldFights();
-        var rows = db.Rows("SELECT friend_id, rating, won, lost, rank() OVER (ORDER BY rating DESC) FROM users WHERE won + lost > 0 ORDER BY rating DESC, friend_id LIMIT $1", MostListed);
-        return Reply.Records(rows.ConvertAll(row => $"{row.Int(1)}|{row.Int(2)}|{row.Int(3)}|{row.Int(0)}|0|{row.Int(4)}|{people.Get(row.Int(0)).Player}"));
+        var rows = db.Rows("SELECT friend_id, rating, won, lost, rank() OVER (ORDER BY rating DESC) AS place FROM users WHERE won + lost > 0 ORDER BY rating DESC, friend_id LIMIT $1", MostListed);
+        return Reply.Records(rows.ConvertAll(row => $"{row.Int("rating")}|{row.Int("won")}|{row.Int("lost")}|{row.Int("friend_id")}|0|{row.Int("place")}|{people.Get(row.Int("friend_id")).Player}"));
     }
 
     Reply Show(Request request)
     {
         EndOldFights();
-        var row = db.First("SELECT rating, won, lost, (SELECT count(*) + 1 FROM users o WHERE o.rating > u.rating) FROM users u WHERE friend_id = $1", request.Int("friendid"));
-        return row is { } found ? $"{found.Int(0)}|{found.Int(1)}|{found.Int(2)}|{found.Int(3)}|{people.Get(request.Int("friendid")).Player}" : throw Refusal.Wrong("friendid");
+        var row = db.First("SELECT rating, won, lost, (SELECT count(*) + 1 FROM users o WHERE o.rating > u.rating) AS place FROM users u WHERE friend_id = $1", request.Int("friendid"));
+        return row is { } found ? $"{found.Int("rating")}|{found.Int("won")}|{found.Int("lost")}|{found.Int("place")}|{people.Get(request.Int("friendid")).Player}" : throw Refusal.Wrong("friendid");
     }
 
     [GeneratedRegex("^([0-9]{1,5}),-?[0-9]{1,5}$")]

@@ -96,11 +96,12 @@ sealed class Database : IDisposable
     {
         using var reader = Prepare(sql, values).ExecuteReader();
         var rows = new List<Row>();
+        string[] names = [.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetName)];
         while (reader.Read())
         {
             object[] fields = new object[reader.FieldCount];
             reader.GetValues(fields);
-            rows.Add(new Row(fields));
+            rows.Add(new Row(names, fields));
         }
         return rows;
     }
@@ -138,12 +139,19 @@ sealed class Database : IDisposable
     }
 }
 
-/// <summary>One row of an answer; a column without a value reads as 0, as an empty text or as null.</summary>
-readonly struct Row(object[] fields)
+/// <summary>
+/// One row of an answer, read by the names of its columns, or by their order where a client has chosen them. A column without a value reads as 0,
+/// as an empty text or as null.
+/// </summary>
+readonly struct Row(string[] names, object[] fields)
 {
+    public long Long(string column) => Long(Find(column));
+    public int Int(string column) => Int(Find(column));
+    public string Text(string column) => fields[Find(column)] as string ?? "";
+    public byte[]? Bytes(string column) => Bytes(Find(column));
+
     public long Long(int column) => fields[column] is long value ? value : 0;
     public int Int(int column) => (int)Math.Clamp(Long(column), int.MinValue, int.MaxValue);
-    public string Text(int column) => fields[column] as string ?? "";
 
     /// <summary>The value as it travels in a row of the game's table.</summary>
     public byte[]? Bytes(int column) => fields[column] switch
@@ -153,4 +161,7 @@ readonly struct Row(object[] fields)
         long number => Encoding.UTF8.GetBytes(number.ToString(CultureInfo.InvariantCulture)),
         _ => null,
     };
+
+    int Find(string column) =>
+        Array.IndexOf(names, column) is >= 0 and var i ? i : throw new KeyNotFoundException($"The answer has no column {column}, only {string.Join(", ", names)}.");
 }

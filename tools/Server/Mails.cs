@@ -38,13 +38,14 @@ sealed partial class Mails(Database db, Clock clock, People people)
     Reply List(Request request)
     {
         var rows = db.Rows("""
-            SELECT m.type, m.sequence, m.sender, m.comment, m.arguments, m.item, m.amount, m.text, m.date, r.s0, u.name
+            SELECT m.type, m.sequence, m.sender, m.comment, m.arguments, m.item, m.amount, m.text, m.date, r.s0 AS town, u.name
             FROM mails m LEFT JOIN users u ON u.friend_id = m.sender LEFT JOIN rows r ON r.friend_id = m.sender AND r.number = 0
             WHERE m.receiver = $1 AND m.done = 0 ORDER BY m.sequence
             """, request.Player);
         // The third field is the sender's user id, which opens an account: it stays here.
         return Reply.Records(rows.Select(m =>
-            $"{m.Int(0)}|{m.Long(1)}|0|{m.Int(2)}|{m.Text(3)}|{m.Text(4)}|{m.Int(5)}|{m.Int(6)}|{TextOf(m.Text(3), m.Text(7))}|{m.Long(8)}|{WireText.Plain(m.Text(9))}|{WireText.Plain(m.Text(10))}"));
+            $"{m.Int("type")}|{m.Long("sequence")}|0|{m.Int("sender")}|{m.Text("comment")}|{m.Text("arguments")}|{m.Int("item")}|{m.Int("amount")}|"
+                + $"{TextOf(m.Text("comment"), m.Text("text"))}|{m.Long("date")}|{WireText.Plain(m.Text("town"))}|{WireText.Plain(m.Text("name"))}"));
 
         string TextOf(string comment, string text) => comment == OwnText && text == "" ? Welcome(request) : text;
     }
@@ -68,7 +69,7 @@ sealed partial class Mails(Database db, Clock clock, People people)
 
         var last = db.First("SELECT comment, arguments FROM mails WHERE sender = $1 AND receiver = $2 AND date > $3 ORDER BY sequence DESC", request.Player, receiver, clock.Now - SecondsBetween);
         if (last is { } sent)
-            return sent.Text(0) == lines && sent.Text(1) == arguments
+            return sent.Text("comment") == lines && sent.Text("arguments") == arguments
                 ? Reply.Done // the same again: its answer was lost
                 : throw new Refusal(ErrorCode.ERROR_PARAM_NG, request.Say("すこし待ってから送ってください。", "Please wait a moment before you write again."));
         if (db.Number("SELECT count(*) FROM mails WHERE receiver = $1 AND done = 0", receiver) >= MostWaiting)

@@ -59,7 +59,7 @@ sealed class Neighbours
     /// <summary>Those who go along with a player: the players share them out.</summary>
     public IEnumerable<Neighbour> Of(int player)
     {
-        var players = db_.Rows("SELECT friend_id FROM users WHERE user_id > 0 ORDER BY friend_id").ConvertAll(static row => row.Int(0));
+        var players = db_.Rows("SELECT friend_id FROM users WHERE user_id > 0 ORDER BY friend_id").ConvertAll(static row => row.Int("friend_id"));
         return all_.Where((_, i) => players[i % players.Count] == player);
     }
 
@@ -81,8 +81,8 @@ sealed class Neighbours
         foreach (var row in db_.Rows("""
             SELECT f.sender, f.receiver FROM friendships f JOIN users u ON u.friend_id = f.receiver WHERE f.state = 1 AND u.user_id IS NULL AND f.since <= $1
             """, clock_.Now - SecondsToAccept))
-            if (Friends.HasRoom(db_, row.Int(0)))
-                db_.Run("UPDATE friendships SET state = 3, since = $3 WHERE sender = $1 AND receiver = $2", row.Int(0), row.Int(1), clock_.Now);
+            if (Friends.HasRoom(db_, row.Int("sender")))
+                db_.Run("UPDATE friendships SET state = 3, since = $3 WHERE sender = $1 AND receiver = $2", row.Int("sender"), row.Int("receiver"), clock_.Now);
     }
 
     /// <summary>The player's town has another rank.</summary>

@@ -15,7 +15,8 @@ sealed record Person(int FriendId, string Name, int Minutes, long Updated, strin
 sealed class People(Database db)
 {
     const string Query = """
-        SELECT u.friend_id, u.name, u.minutes, u.updated, r.s0, r.v0, r.v1, r.v2, r.v3, r.v4, r.v5, r.v6,
+        SELECT u.friend_id, u.name, u.minutes, u.updated, r.s0 AS town, r.v0 AS rank, r.v1 AS leader, r.v2 AS pass, r.v3 AS title,
+            r.v4 AS land_price, r.v5 AS land_chip, r.v6 AS friends_land_price,
             CASE WHEN f.state = 3 THEN 3 WHEN f.sender = $1 THEN 2 WHEN f.state = 1 THEN 1 ELSE 0 END AS relation
         FROM users u LEFT JOIN rows r ON r.friend_id = u.friend_id AND r.number = 0
             LEFT JOIN friendships f ON min(f.sender, f.receiver) = min(u.friend_id, $1) AND max(f.sender, f.receiver) = max(u.friend_id, $1)
@@ -31,5 +32,6 @@ sealed class People(Database db)
 
     public List<Person> FriendsOf(int player) => Find(player, "WHERE relation = 3 ORDER BY f.since, u.friend_id");
 
-    static Person Read(Row row) => new(row.Int(0), row.Text(1), row.Int(2), row.Long(3), row.Text(4), row.Int(5), row.Int(6), row.Int(7), row.Int(8), row.Int(9), row.Int(10), row.Int(11), row.Int(12));
+    static Person Read(Row row) => new(row.Int("friend_id"), row.Text("name"), row.Int("minutes"), row.Long("updated"), row.Text("town"), row.Int("rank"), row.Int("leader"),
+        row.Int("pass"), row.Int("title"), row.Int("land_price"), row.Int("land_chip"), row.Int("friends_land_price"), row.Int("relation"));
 }

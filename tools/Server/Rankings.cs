@@ -39,7 +39,7 @@ sealed class Rankings(Database db, Clock clock, People people, Neighbours neighb
         db.Run("INSERT INTO week_scores (week, friend_id, score) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET score = max(score, excluded.score)", week, friendId, score);
 
     /// <returns>-1 without one.</returns>
-    long ScoreOf(int week, int friendId) => db.First("SELECT score FROM week_scores WHERE week = $1 AND friend_id = $2", week, friendId)?.Long(0) ?? -1;
+    long ScoreOf(int week, int friendId) => db.First("SELECT score FROM week_scores WHERE week = $1 AND friend_id = $2", week, friendId)?.Long("score") ?? -1;
 
     long PlaceOf(int week, long score) => Places.Of(score, db.Number("SELECT count(*) FROM week_scores WHERE week = $1 AND score > $2", week, score), Places.WeekScale);
 
@@ -62,7 +62,7 @@ sealed class Rankings(Database db, Clock clock, People people, Neighbours neighb
                 .. db.Rows("SELECT friend_id, score FROM week_scores WHERE week = $1 AND score >= $2 AND friend_id <> $3 ORDER BY score, friend_id LIMIT $4", week, own, request.Player, MostAround),
                 .. db.Rows("SELECT friend_id, score FROM week_scores WHERE week = $1 AND score < $2 ORDER BY score DESC, friend_id LIMIT $3", week, own, MostAround),
             ];
-        return Reply.Records(rows.ConvertAll(row => Line(people.Get(row.Int(0)), row.Long(1), PlaceOf(week, row.Long(1)))));
+        return Reply.Records(rows.ConvertAll(row => Line(people.Get(row.Int("friend_id")), row.Long("score"), PlaceOf(week, row.Long("score")))));
     }
 
     Reply ListLand(Request request)

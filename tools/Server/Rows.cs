@@ -19,7 +19,7 @@ sealed class Rows(Database db, Neighbours neighbours)
             throw Refusal.Wrong("tbname");
         return request.Text("mode") switch
         {
-            "num" => string.Join(',', db.Rows("SELECT number FROM rows WHERE friend_id = $1 ORDER BY number", request.Player).ConvertAll(static row => row.Int(0))),
+            "num" => string.Join(',', db.Rows("SELECT number FROM rows WHERE friend_id = $1 ORDER BY number", request.Player).ConvertAll(static row => row.Int("number"))),
             "search" => Search(request),
             "rank" => Rank(request),
             var modes => WriteAndRead(request, modes.Split(',')),

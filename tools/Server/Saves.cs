@@ -25,7 +25,7 @@ sealed class Saves(Database db, Clock clock)
         string code = request.Text("pw").Trim().ToUpperInvariant();
         var found = db.First("SELECT state, until, user_id, saves FROM moves WHERE code = $1", code);
         if (request.Text("mode") == "read")
-            return found?.Int(0) == Waiting ? Reply.Payload(found.Value.Bytes(3)!)
+            return found?.Int("state") == Waiting ? Reply.Payload(found.Value.Bytes("saves")!)
                 : throw new Refusal(ErrorCode.ERROR_PARAM_NG, request.Say("このコードは使えません。", "There are no saves for this code."));
         if (found is not { } move)
             return None;
@@ -36,11 +36,11 @@ sealed class Saves(Database db, Clock clock)
                 return Complete;
             case "cancel":
                 // Only while nobody has taken the saves over: else the town would live twice.
-                return db.Run("DELETE FROM moves WHERE code = $1 AND state = $2 AND user_id = $3", code, Waiting, request.Long("userid")) == 1 ? None : move.Int(0);
+                return db.Run("DELETE FROM moves WHERE code = $1 AND state = $2 AND user_id = $3", code, Waiting, request.Long("userid")) == 1 ? None : move.Int("state");
             case "state":
-                return move.Int(0);
+                return move.Int("state");
             case "check":
-                return move.Int(0) == Waiting && move.Long(2) == request.Long("back_userid") ? move.Long(1) - CodeLife : None;
+                return move.Int("state") == Waiting && move.Long("user_id") == request.Long("back_userid") ? move.Long("until") - CodeLife : None;
             default:
                 throw Refusal.Wrong("mode");
         }

@@ -46,7 +46,7 @@ sealed class Support(Database db)
     /// <summary>The game's own copy replaces the last one of the same player.</summary>
     Reply KeepCopy(Request request)
     {
-        string? code = db.First("SELECT code FROM saves WHERE owner = $1", request.Player)?.Text(0);
+        string? code = db.First("SELECT code FROM saves WHERE owner = $1", request.Player)?.Text("code");
         if (code == null)
         {
             code = Saves.NewCode();
@@ -67,7 +67,7 @@ sealed class Support(Database db)
             db.Run("DELETE FROM saves WHERE code = $1", CodeOf(done));
             return Reply.Done;
         }
-        byte[] package = [.. db.Rows("SELECT data FROM saves WHERE code = $1 ORDER BY piece", CodeOf(request.Text("load"))).SelectMany(static row => row.Bytes(0)!)];
+        byte[] package = [.. db.Rows("SELECT data FROM saves WHERE code = $1 ORDER BY piece", CodeOf(request.Text("load"))).SelectMany(static row => row.Bytes("data")!)];
         if (package.Length == 0)
             return Reply.Refused(NothingThere, request.Say("このコードのデータはありません。", "There is nothing for this code."));
         if (request.Find("size") != null)
