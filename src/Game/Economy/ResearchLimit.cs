@@ -3,7 +3,7 @@ namespace Town;
 /// <summary>An offer can be researched a few times a day. Once more costs diamonds, and each time more of them.</summary>
 public static class ResearchLimit
 {
-    public const int FreeADay = 5;
+    public const int FreeADay = ShopData.DailyMax;
     const int FirstPrice = 5, Rise = 25;
 
     public static int GetPrice(ShopData offer) => Math.Max(offer.GetDailyCount() - FreeADay, 0) * Rise + FirstPrice;

@@ -43,7 +43,7 @@ public class ShopData : BaseData
 
     public const int BUY_MAX = 100;
 
-    const int DailyMax = 5;
+    internal const int DailyMax = 5;
 
     public int buyCount_;
     public int dailyBuyCount_;
