@@ -77,6 +77,39 @@ public sealed class AudioTests
         }
     }
 
+    [Theory, InlineData(false, 0), InlineData(true, 2)]
+    public void Time_passes_for_music_that_is_muted(bool loop, float time)
+    {
+        const float Length = 9;
+        using var mixer = new AudioMixer(hasCard: false);
+        var voice = new AudioVoice(mixer) { Clip = AudioClip.Load("music", Open(Encode("vorbis", Length))), Loop = loop, Volume = 0 };
+        voice.Play();
+        float[] second = new float[2 * Rate];
+        for (int i = 0; i < Length + 2; i++)
+            voice.Mix(second, Rate);
+        Assert.Equal(loop, voice.IsPlaying);
+        Assert.Equal(time, voice.Time, 0.1f);
+        Assert.All(second, static sample => Assert.Equal(0, sample));
+
+        voice.Volume = 1;
+        voice.Mix(second, Rate);
+        Assert.Equal(loop, second.Any(static sample => sample > 0.1f));
+    }
+
+    [Fact]
+    public void Sounds_are_played_after_a_silence()
+    {
+        using var mixer = new AudioMixer(hasCard: false);
+        mixer.Start();
+        using var voice = mixer.CreateSource();
+        voice.Clip = mixer.Load("beep", Open(Encode("wave", 0.1f)))!;
+        for (int i = 0; i < 3; i++)
+        {
+            voice.Play();
+            Assert.True(SpinWait.SpinUntil(() => !voice.IsPlaying, 30_000), "The sound never ended.");
+        }
+    }
+
     [Fact]
     public void Damaged_sounds_are_refused()
     {

@@ -12,10 +12,10 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
 {
     const int Rate = 44100;
     const int BlockFrames = 512;
-    const int QueuedFrames = 3 * BlockFrames;
+    const int QueuedFrames = 4 * BlockFrames;
 
-    /// <summary>Milliseconds between two looks at the queue. Cards take some 20 at once, and waking up costs more than mixing.</summary>
-    const int Pause = 10;
+    /// <summary>Milliseconds between two looks at the queue, which holds twice as much. Cards take some 20 at once, and waking up costs more than mixing.</summary>
+    const int Pause = 20;
 
     readonly List<AudioVoice> voices_ = [];
     readonly float[] output_ = new float[BlockFrames * 2];
@@ -64,6 +64,13 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
         long start = Stopwatch.GetTimestamp(), played = 0;
         while (!closed_.IsSet)
         {
+            if (!IsAnythingPlaying())
+            {
+                // Set by the next sound, perhaps already. The card plays what is queued, and then nothing.
+                wake_.Wait();
+                (start, played) = (Stopwatch.GetTimestamp(), 0);
+                continue;
+            }
             long queued = stream_ != null
                 ? SDL_GetAudioStreamQueued(stream_) / (2 * sizeof(float))
                 : played - (long)(Stopwatch.GetElapsedTime(start).TotalSeconds * Rate);
@@ -94,6 +101,19 @@ sealed unsafe class AudioMixer : IAudioDevice, IDisposable
             SDL_ResumeAudioStreamDevice(stream_);
         else
             Console.Error.WriteLine($"The game plays without sound: {SDL_GetError()}");
+    }
+
+    bool IsAnythingPlaying()
+    {
+        wake_.Reset();
+        // Closing wakes the thread, too, and comes only once.
+        if (closed_.IsSet)
+            return true;
+        lock (Lock)
+            foreach (var voice in voices_)
+                if (voice.IsPlaying)
+                    return true;
+        return false;
     }
 
     void Mix()

@@ -88,6 +88,11 @@ sealed class AudioVoice(AudioMixer mixer) : IAudioSource
             return;
         float volume = Mute ? 0 : Math.Clamp(Volume, 0, 1);
         double step = (double)clip_.Rate / rate * pitch_;
+        if (volume == 0)
+        {
+            PassUnheard(clip_.FrameCount, output.Length / 2 * step);
+            return;
+        }
         reader_ ??= clip_.Open();
         if (seek_ is { } frame)
             reader_.Seek(frame);
@@ -103,6 +108,20 @@ sealed class AudioVoice(AudioMixer mixer) : IAudioSource
             output[i + 1] += volume * (block_[index + 1] + (block_[index + 3] - block_[index + 1]) * part);
             at_ += step;
         }
+    }
+
+    /// <summary>Nobody hears it: its time passes, and nothing is decoded.</summary>
+    void PassUnheard(long length, double frames)
+    {
+        double at = blockStart_ + at_ + frames;
+        if (at >= length && !Loop)
+        {
+            StopPlaying();
+            return;
+        }
+        at %= length;
+        SeekTo((long)at);
+        at_ = at - (long)at;
     }
 
     bool ReadBlock()
