@@ -21,8 +21,9 @@ public partial class BuildingSystem
     /// <summary>Who wears the cup of a contest, and who speaks for all in a crowded job. Found every hour.</summary>
     static readonly HashSet<long> cupWearers_ = [], jobSpeakers_ = [];
 
-    /// <summary>Who lives in which house, found once a frame.</summary>
+    /// <summary>Who lives in which house in view, found once a frame.</summary>
     readonly Dictionary<Entity, Entity> owners_ = [];
+    bool knowsOwners_;
 
     /// <summary>A sign that half of the town wears tells nothing: a few residents speak for all.</summary>
     internal void ChooseSpeakers()
@@ -49,10 +50,11 @@ public partial class BuildingSystem
 
     Entity? FindOwner(Entity house)
     {
-        if (owners_.Count == 0)
+        if (!knowsOwners_)
             foreach (var person in HumanSystem.GetHumanListAll())
-                if (person.human.myHouse is { } home && MapSystem.GetMapChipBuild(home.x, home.y) is { } building)
+                if (person.human.myHouse is { } home && IsNearView(home.x, home.y) && MapSystem.GetMapChipBuild(home.x, home.y) is { } building)
                     owners_.TryAdd(building, person);
+        knowsOwners_ = true;
         return owners_.GetValueOrDefault(house);
     }
 
@@ -101,9 +103,7 @@ public partial class BuildingSystem
     }
 
     /// <summary>Whether a sign stands over the house in place of the resident's face.</summary>
-    internal static bool HasSign(Entity person) => GetSign(person) >= 0 || IsBlocked(person);
-
-    static bool IsBlocked(Entity person) => HumanSystem.GetMyHome(person) is { hasMapChipRect: true } home && !CheckRoadConnection(home);
+    internal static bool HasSign(Entity person) => GetSign(person) >= 0;
 
     /// <summary>The sign of a resident at home, or −1. One who has less to tell than the spouse keeps silent.</summary>
     static int GetSign(Entity person)
@@ -127,7 +127,7 @@ public partial class BuildingSystem
             return PresentSprite;
         if (GivesAdvice && human.relationHuman.IsAlive())
             return LoveSprite;
-        return WearsCup(person) && !IsBlocked(person) ? ContestSprite : -1;
+        return WearsCup(person) && HumanSystem.GetMyHome(person) is { hasMapChipRect: true } home && CheckRoadConnection(home) ? ContestSprite : -1;
     }
 
     /// <summary>Whether a touch of a heart leads to a talk with the resident.</summary>

@@ -28,6 +28,9 @@ public partial class BuildingSystem
 
     const int ViewMargin = 80;
 
+    /// <summary>Whoever is further from the view, in pixels, has nothing in it: neither a house nor what is drawn over that.</summary>
+    const int FarFromView = 300;
+
     public bool NeedsDrawDynamic() => enabled;
 
     public void DrawDynamic(Graphics g)
@@ -37,6 +40,7 @@ public partial class BuildingSystem
         var placed = world.HasSystem(typeof(ChipPlaceSystem)) && world.GetSystem<ChipPlaceSystem>() is { enabled: true } placing ? placing.GetMapChipData() : null;
         bool canEquip = HasItemToEquip();
         owners_.Clear();
+        knowsOwners_ = false;
         int index = -1;
         foreach (var building in GetBuildingList())
         {
@@ -78,7 +82,16 @@ public partial class BuildingSystem
         var data = building.mapChip.data;
         var point = Coordinate.CellLocationToIsometric(building.cell.xi - data.sizeWidth / 2, building.cell.yi - data.sizeHeight / 2, map.stepX, map.stepZ);
         (x, y) = (point.x - form.camX_, point.y - form.camY_);
-        return x > -ViewMargin && y > -ViewMargin && x < view_.GetGameWidth() + ViewMargin && y < view_.GetGameHeight() + ViewMargin;
+        return x > -ViewMargin && y > -ViewMargin && x < form.GetGameWidth() + ViewMargin && y < form.GetGameHeight() + ViewMargin;
+    }
+
+    // Asked for everybody in every frame, before the map is.
+    internal static bool IsNearView(int xi, int yi)
+    {
+        var (form, map) = (apdat_.frmGame_!, World.world.map!);
+        var point = Coordinate.CellLocationToIsometric(xi, yi, map.stepX, map.stepZ);
+        int x = point.x - form.camX_, y = point.y - form.camY_;
+        return x > -FarFromView && y > -FarFromView && x < form.GetGameWidth() + FarFromView && y < form.GetGameHeight() + FarFromView;
     }
 
     static bool HasItemToEquip()

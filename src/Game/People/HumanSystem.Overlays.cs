@@ -18,6 +18,8 @@ public partial class HumanSystem
         foreach (var person in subset_.Entities)
         {
             var human = person.human;
+            if (person.hasInvisible && (!info || human.state != STATE_HOME || human.myHouse is not { } house || !BuildingSystem.IsNearView(house.x, house.y)))
+                continue;
             if (info && human.state == STATE_HOME && !DrawAtHome(g, form, person) || person.hasInvisible)
                 continue;
             var (x, y) = form.ToView(person.position);
@@ -47,7 +49,7 @@ public partial class HumanSystem
         int y = AppData.TransormIsometricViewY(cellX, cellZ) - form.camY_ - 18;
         if (human.IsMarried() && human.engagement!.human.state == STATE_HOME)
             x += human.GetChara().gender == CharaData.GENDER_FEMALE ? CoupleOffset : -CoupleOffset;
-        if (human.houseEffectList_.Count == 0 && apdat_.IsInOffscreen(x, y, 70, 24) && !BuildingSystem.HasSign(person))
+        if (human.houseEffectList_.Count == 0 && !BuildingSystem.HasSign(person) && apdat_.IsInOffscreen(x, y, 70, 24))
             DrawResidentFaceGaugeBox(g, x, y, person);
         return true;
     }
