@@ -7,7 +7,7 @@ namespace Bench;
 /// <summary>A new town as players get it, without a window. Windows are answered as a player would and cost the time that reading them takes.</summary>
 sealed class PaceTown : BenchTown
 {
-    const int ReportSeconds = 15;
+    const int ReportSeconds = 15, LastMonth = 11;
 
     public PaceTown(int seed) : base(seed)
     {
@@ -22,6 +22,8 @@ sealed class PaceTown : BenchTown
 
     public int Projects { get; private set; }
     public int TreasureSets { get; private set; }
+
+    public ShopAccounts Accounts { get; } = new();
 
     /// <summary>What the shops took in the last month.</summary>
     public long LastIncome { get; private set; }
@@ -69,7 +71,11 @@ sealed class PaceTown : BenchTown
     public override void Step()
     {
         if (IsLastStepOfMonth)
+        {
             LastIncome = BuildingSystem.GetBuildingList().Sum(building => (long)(building.parameter?.paramSet.Get(Param.MonthlyProfit)?.value ?? 0));
+            if (Game.GetMonth() == LastMonth)
+                Accounts.CloseYear();
+        }
         base.Step();
     }
 }

@@ -14,7 +14,7 @@ sealed class LongRun(int months) : IApplicationRoot
     /// <summary>The button of the title, in the game's window.</summary>
     const int StartX = 640, StartY = 630;
 
-    /// <summary>Frames between two looks at what is open, and for how long a window is read.</summary>
+    /// <summary>Frames between two looks at what is open. So long a window is read.</summary>
     const int LookFrames = 40;
 
     readonly IApplicationRoot game_ = new Town.Main();
@@ -28,7 +28,7 @@ sealed class LongRun(int months) : IApplicationRoot
         var options = Options.Parse(["--offscreen", "--fast", "--size", $"{Width}x{Height}", "--data", data, .. DrawingChoice.Options]);
         using var host = new DesktopHost(options);
         GameHost.Current = host;
-        Console.WriteLine("month  after  working set  private  heap after a collection  handles  entities  people  buildings");
+        Console.WriteLine("month  after  working set  private  collector's  its objects  handles  entities  people  buildings");
         new FrameLoop(host, options, null).Run(new LongRun(months) { host_ = host });
     }
 
@@ -51,8 +51,11 @@ sealed class LongRun(int months) : IApplicationRoot
             case GameForm:
                 Tell();
                 break;
-            default:
-                // The town stands still under a window.
+            case SubForm:
+                AppData.GetInstance().SetSysSaveI(AppData.SYSSAVEI_YEAR_STAMINA_CHECK, 0); // A new year asks for a heart.
+                // The town stands still under a window. If that closes by itself just now, the key asks whether to end the game.
+                if (host_.Window.Answers.Count == 0)
+                    host_.Window.Answers.Enqueue("no");
                 host_.Input.Add(new(InputKind.KeyDown, (int)HostKey.Escape));
                 host_.Input.Add(new(InputKind.KeyUp, (int)HostKey.Escape));
                 break;
@@ -67,8 +70,9 @@ sealed class LongRun(int months) : IApplicationRoot
             return;
         month_ = month;
         using var process = Process.GetCurrentProcess();
+        var heap = GC.GetGCMemoryInfo();
         Console.WriteLine($"{month,5}  {watch_.Elapsed.TotalSeconds,4:0} s  {process.WorkingSet64 / Megabyte,8} MB  {process.PrivateMemorySize64 / Megabyte,4} MB  "
-            + $"{GC.GetGCMemoryInfo().HeapSizeBytes / Megabyte,21} MB  {process.HandleCount,7}  {World.world.entityManager.entitiesCount,8}  {HumanSystem.GetHumanList().Count,6}  {BuildingSystem.GetBuildingList().Count,9}");
+            + $"{heap.TotalCommittedBytes / Megabyte,8} MB  {heap.HeapSizeBytes / Megabyte,8} MB  {process.HandleCount,7}  {World.world.entityManager.entitiesCount,8}  {HumanSystem.GetHumanList().Count,6}  {BuildingSystem.GetBuildingList().Count,9}");
         if (++told_ > months)
             host_.Window.Quit();
     }

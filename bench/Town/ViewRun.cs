@@ -14,7 +14,7 @@ namespace Bench;
 /// </summary>
 sealed class ViewRun
 {
-    const int Width = 1280, Height = 800, Repeats = 5, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, MostWindows = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 600, LongRest = 200, SampledFrames = 6000;
+    const int Width = 1280, Height = 800, Repeats = 5, MostTries = 50, LoadingFrames = 2000, StartFrames = 30, OpeningFrames = 200, ClosingFrames = 20, MostWindows = 20, DragFrames = 40, WindowFrames = 20, RestFrames = 40, SettleFrames = 600, LongRest = 200, SampledFrames = 6000;
     const int Widest = 1, Nearest = 200;
 
     static readonly Vector2 middle_ = new(Width / 2, Height / 2), startButton_ = new(640, Height - 610), buildButton_ = new(1246, 378);
@@ -122,37 +122,50 @@ sealed class ViewRun
         host_.Input.Add(new(InputKind.MouseUp, 0, at));
     }
 
+    static bool IsTownOnTop => FormManager.GetInstance().GetTopForm() is GameForm;
+
     /// <summary>Half the screen to the side and back.</summary>
-    void Drag(Times[] times)
+    /// <returns>False when the town had news meanwhile: under their window it stands still, and its pictures cost nothing.</returns>
+    bool Drag(Times[] times)
     {
         host_.Input.Add(new(InputKind.MouseDown, 0, middle_));
         for (int i = 0; i < times.Length; i++)
         {
             float way = 1 - Math.Abs(1 - 2f * (i + 1) / times.Length);
             host_.Input.Add(new(InputKind.MouseMove, 0, middle_ + way * new Vector2(-Width / 2, Height / 4)));
-            times[i] = times[i].Best(Frame());
+            times[i] = Frame();
         }
         host_.Input.Add(new(InputKind.MouseUp, 0, middle_));
+        return IsTownOnTop;
     }
 
-    void OpenBuildWindow(Times[] times)
+    /// <returns>False when something else has opened first.</returns>
+    bool OpenBuildWindow(Times[] times)
     {
         Tap(buildButton_);
         for (int i = 0; i < times.Length; i++)
-            times[i] = times[i].Best(Frame());
-        if (FormManager.GetInstance().GetTopForm() is not SubForm { type_: SubForm.TYPE_BUILD })
-            throw new InvalidOperationException("The build window is not open.");
+            times[i] = Frame();
+        bool isOpen = FormManager.GetInstance().GetTopForm() is SubForm { type_: SubForm.TYPE_BUILD };
         Key(HostKey.Escape);
+        return isOpen;
     }
 
-    void Tell(string what, Action<Times[]> act, int frames)
+    /// <param name="act">Fills in the times of its pictures, and tells whether they count.</param>
+    void Tell(string what, Func<Times[], bool> act, int frames)
     {
-        var times = new Times[frames];
+        Times[] times = new Times[frames], tried = new Times[frames];
         Array.Fill(times, new(double.MaxValue, double.MaxValue));
-        for (int i = 0; i < Repeats; i++)
+        for (int tries = 0, good = 0; good < Repeats; tries++)
         {
+            if (tries == MostTries)
+                throw new InvalidOperationException($"Something always opens while measuring {what}.");
             CloseWindows();
-            act(times);
+            if (act(tried))
+            {
+                good++;
+                for (int i = 0; i < frames; i++)
+                    times[i] = times[i].Best(tried[i]);
+            }
             Frames(RestFrames);
         }
         Console.WriteLine($"{what}: {times.Average(time => time.All):0.0} ms a picture, the longest {times.Max(time => time.All):0.0} ms; "
@@ -165,13 +178,21 @@ sealed class ViewRun
         if (scale is { } chosen)
             AppData.GetInstance().SetSaveI(AppData.SAVEI_SCALE, chosen);
         Frames(SettleFrames);
-        if (scale != null)
-            CloseWindows();
-        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        long bytes;
         var times = new Times[LongRest];
-        for (int i = 0; i < times.Length; i++)
-            times[i] = Frame();
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        int tries = 0;
+        do
+        {
+            if (tries++ == MostTries)
+                throw new InvalidOperationException($"Something always opens while measuring {what}.");
+            if (scale != null)
+                CloseWindows();
+            bytes = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < times.Length; i++)
+                times[i] = Frame();
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        }
+        while (scale != null && !IsTownOnTop);
         double[] all = [.. times.Select(time => time.All).Order()];
         Console.WriteLine($"{what}: {all.Average():0.0} ms a picture, median {all[all.Length / 2]:0.0}, without the drawing {times.Average(time => time.Game):0.0}; {bytes / LongRest} bytes");
     }
