@@ -260,7 +260,7 @@ public sealed partial class TextLayout
 
         /// <summary>Whether a letter is written together with the one before: a vowel sign, or behind a letter that lost its vowel.</summary>
         bool IsInSyllable(int i) => i > 0 && IsShaped(work_[i]) && IsShaped(work_[i - 1])
-            && (CharUnicodeInfo.GetUnicodeCategory(work_[i]) == UnicodeCategory.SpacingCombiningMark || IsVirama(work_[i - 1]));
+            && (CharUnicodeInfo.GetUnicodeCategory(work_[i]) is UnicodeCategory.SpacingCombiningMark or UnicodeCategory.NonSpacingMark || IsVirama(work_[i - 1]));
 
         /// <summary>Scripts whose letters join, move or change beside each other, from Hebrew to Sinhala.</summary>
         static bool IsShaped(char letter) => letter is >= '\u0590' and <= '\u0DFF' or '\u200C' or '\u200D';

@@ -64,6 +64,13 @@ public sealed class TextLayoutTests : IDisposable
         Assert.Equal(36, layout.GetTextWidthF());
     }
 
+    /// <summary>Vowel signs and joined letters stay with the letter before them, also where a word is longer than a line.</summary>
+    [Fact]
+    public void NoLineBeginsWithinASyllable()
+    {
+        Assert.Equal(["स्वा", "ग", "त", "वि", "द्या"], Layout("स्वागतविद्या", 8).textBlocks_.Select(static block => block.text_));
+    }
+
     [Fact]
     public void TranslationsBreakBetweenTheirWords()
     {
