@@ -85,16 +85,18 @@ public sealed partial class LanguageSelectForm : LibraryFormBase, JRunnable
     /// <summary>A font that writes one script only can't name the other languages.</summary>
     void DrawWithHostFont(Graphics g, int width, int height)
     {
-        g.PushFont(Font.CreateForAllScripts());
+        Font.WritesAllScripts = true;
         Language.UnicodeToChanakyaEnable = false;
+        g.PushFont(new Font());
         try
         {
             DrawLanguages(g, width, height);
         }
         finally
         {
-            Language.UnicodeToChanakyaEnable = true;
             g.PopFont();
+            Language.UnicodeToChanakyaEnable = true;
+            Font.WritesAllScripts = false;
         }
     }
 

@@ -20,7 +20,7 @@ public sealed partial class Font
             return null;
         var language = Language.GetLanguageCode();
         if (defaultGUIFontLanguage_ == language)
-            return defaultGUIFont_;
+            return isOldHindi_ && WritesAllScripts ? GameHost.Current.Fonts.GetDefault("en") : defaultGUIFont_;
         lock (hostLock_)
         {
             if (defaultGUIFontLanguage_ == language)
@@ -38,8 +38,8 @@ public sealed partial class Font
         return defaultGUIFont_;
     }
 
-    /// <summary>A font of the host, also where the language has one of its own.</summary>
-    internal static Font CreateForAllScripts() => new() { guiStyleId_ = GetGUIStyleId(GameHost.Current.Fonts.GetDefault("en")), staysInLanguages_ = true };
+    /// <summary>While it is set, a font that writes nothing but Hindi leaves its place to one of the host.</summary>
+    internal static bool WritesAllScripts { get; set; }
 
     /// <summary>A language can bring a font: the resource "Fonts/default-hi" for Hindi, "Fonts/default-zh-tw" for one country's Chinese.</summary>
     static IHostFont? LoadFont(string language)
@@ -89,7 +89,7 @@ public sealed partial class Font
             return null;
         var current = GetDefaultGUIFont();
         var font = GetGUIStyle(guiStyleId_)?.Font;
-        if (guiStyleId_ == -1 || staysInLanguages_ || font == current)
+        if (guiStyleId_ == -1 || font == current)
             return font;
         bool invalid;
         lock (hostLock_)

@@ -39,9 +39,6 @@ public sealed partial class Font : IDisposable
     int fontScale_ = requestFontScale_;
     public bool useFontTexture_;
 
-    /// <summary>Keeps its host font in every language.</summary>
-    bool staysInLanguages_;
-
     public Font() => Init();
 
     public Font(Font font) => Set(font);
@@ -58,7 +55,6 @@ public sealed partial class Font : IDisposable
     public void Set(Font font)
     {
         useFontTexture_ = font.useFontTexture_;
-        staysInLanguages_ = font.staysInLanguages_;
         guiStyleId_ = GetGUIStyleId(font.UpdateGUIFont());
         SetSize(font.size_, font.usePreset_);
         SetStyle(font.style_);
@@ -73,7 +69,6 @@ public sealed partial class Font : IDisposable
         scale_ = font.scale_;
         fontScale_ = font.fontScale_;
         useFontTexture_ = font.useFontTexture_;
-        staysInLanguages_ = font.staysInLanguages_;
         usePreset_ = font.usePreset_;
         guiFontSize_ = font.guiFontSize_;
         guiStyleId_ = font.guiStyleId_;

@@ -16,6 +16,11 @@ public static class LanguageStep
     public static void Run(string content, OutputFolder output)
     {
         var archive = new JarWriter().Add("config.inf", File.ReadAllBytes(Path.Combine(content, "texts", "config.inf")));
+        foreach (string file in Directory.GetFiles(Path.Combine(content, "packs")).Order(StringComparer.Ordinal))
+            if (file.EndsWith(".csv", StringComparison.Ordinal))
+                archive.Add(Path.GetFileName(file), File.ReadAllBytes(file));
+            else if (file.EndsWith(".ttf", StringComparison.Ordinal))
+                output.Write("Fonts/" + Path.GetFileName(file), File.ReadAllBytes(file));
         output.Write("language.dat", ContentKey.Scramble(archive));
 
         // The reader takes a line break at the end for a broken line.
