@@ -124,10 +124,11 @@ public sealed class ContestTests(OffscreenHost offscreen)
         var candidates = HumanSystem.GetContestants(Riddles);
         Assert.Equal(residents.Count, candidates.Count);
         Game.debugHumanAlwayIcon = true; // some have gone out already
-        // Some homes stand with their doors to a wall: that is told before any contest.
-        var best = candidates[..3].FindAll(static person => BuildingSystem.CheckRoadConnection(HumanSystem.GetMyHome(person)!));
+        // Some homes stand with their doors to a wall: their signs tell that before any contest.
+        static bool IsReached(Entity person) => BuildingSystem.CheckRoadConnection(HumanSystem.GetMyHome(person)!);
+        var best = candidates[..3].FindAll(IsReached);
         Assert.InRange(best.Count, 1, 2);
-        Assert.Equal(best.Select(static person => person.id), candidates.FindAll(BuildingSystem.HasSign).Select(static person => person.id));
+        Assert.Equal(best.Select(static person => person.id), candidates.FindAll(static person => BuildingSystem.HasSign(person) && IsReached(person)).Select(static person => person.id));
 
         Game.debugHumanAlwayIcon = false;
 
