@@ -118,7 +118,7 @@ public sealed partial class AppData
 
     static readonly int[] SysSaveInts =
     [
-        231, 0, 0, 5, 5, 0, 0, 0, 0, 0,
+        APPLI_VERSION, 0, 0, 5, 5, 0, 0, 0, 0, 0,
         0, 1, -1, 0, 0, 0, 0, 0, 1, 1,
         1, 0, 0, 1, 1, 0, 1, 1, 0, 1,
         1, 1, 0, 0, 5, 5, 5, 5, 10, 10,
