@@ -79,6 +79,8 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
 
     bool CreateWindow(int width, int height, SDL_WindowFlags flags)
     {
+        if (isOffscreen_)
+            flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         Handle = SDL_CreateWindow(title_, width, height, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (Handle == null)
             return false;
