@@ -27,7 +27,7 @@ sealed class DesktopHost : IGameHost, IDisposable
         new VeltaLibrary.JThread(() => Fonts.GetDefault("ja")).Start();
         lock_ = new(Machine);
         Settings = new(Path.Combine(Machine.DataFolder, "settings.json"));
-        Window = new(Title, options.Width, options.Height, options.IsOffscreen, options.Graphics);
+        Window = new(Title, options);
         Input = new(Window);
         // Without it the game is played as before. A script has a controller of its own.
         if (!options.IsOffscreen && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))

@@ -59,6 +59,10 @@ sealed record Options
     public string? ReplayFile { get; private init; }
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 800;
+
+    /// <summary>Somebody wants just that size, whatever the display is like.</summary>
+    public bool IsSizeExact { get; init; }
+
     public GraphicsKind Graphics { get; init; }
     public int Steps { get; private init; }
     public bool IsOffscreen { get; private init; }
@@ -101,7 +105,7 @@ sealed record Options
     {
         string[] sides = size.Split('x');
         return sides.Length == 2
-            ? this with { Width = ParseSide(sides[0]), Height = ParseSide(sides[1]) }
+            ? this with { Width = ParseSide(sides[0]), Height = ParseSide(sides[1]), IsSizeExact = true }
             : throw new HostException($"--size {size}: write it like 1280x800.");
     }
 

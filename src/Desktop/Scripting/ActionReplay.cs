@@ -54,7 +54,7 @@ sealed class ActionReplay
         else
             replay.Begin(Machine.FindDataFolder(options), options.Width, options.Height);
         replay.WriteFiles();
-        options = options with { DataFolder = replay.dataFolder_, Width = replay.width_, Height = replay.height_ };
+        options = options with { DataFolder = replay.dataFolder_, Width = replay.width_, Height = replay.height_, IsSizeExact = true };
         return replay;
     }
 

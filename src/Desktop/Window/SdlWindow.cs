@@ -15,19 +15,20 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
     /// <summary>Null where the picture comes from plain memory.</summary>
     SDL_GLContextState* context_;
 
-    readonly bool isOffscreen_;
+    readonly bool isOffscreen_, isSizeExact_;
 
     /// <summary>The share of the window's pixels that is drawn, along each side.</summary>
     float renderShare_ = 1;
 
     string title_;
 
-    public SdlWindow(string title, int width, int height, bool isOffscreen, GraphicsKind graphics = GraphicsKind.Any)
+    public SdlWindow(string title, Options options)
     {
-        (title_, isOffscreen_) = (title, isOffscreen);
+        var (width, height) = (options.Width, options.Height);
+        (title_, isOffscreen_, isSizeExact_) = (title, options.IsOffscreen, options.IsSizeExact);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw NameError();
-        Device = graphics switch
+        Device = options.Graphics switch
         {
             GraphicsKind.Card => OpenForCard(width, height, isForced: true),
             GraphicsKind.Processor => OpenForProcessor(width, height),
@@ -88,7 +89,8 @@ sealed unsafe class SdlWindow : IWindow, IDisposable
         if (!isOffscreen_)
         {
             ShowIcon();
-            Enlarge(width, height);
+            if (!isSizeExact_)
+                Enlarge(width, height);
         }
         (PixelWidth, PixelHeight) = GetPixelSize();
         return true;
