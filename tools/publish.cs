@@ -64,7 +64,7 @@ void Publish(string system)
         MoveStarter(program, system == "windows" ? $"{Name}.exe" : Name);
     string text = File.ReadAllText(Path.Combine(root, "tools/players", system + ".txt"));
     File.WriteAllText(Path.Combine(folder, "README.txt"), system == "windows" ? text.ReplaceLineEndings("\r\n") : text);
-    Console.WriteLine($"{folder}: {Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Sum(file => new FileInfo(file).Length) >> 20} MB");
+    Console.WriteLine($"For players on {system}: {folder}, {Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Sum(file => new FileInfo(file).Length) >> 20} MB");
 }
 
 // The program names the packages that it consists of. Each of them must have a notice, or nothing is given away.
