@@ -53,4 +53,37 @@ public sealed class LandPictureTests(OffscreenHost offscreen)
             return [.. Enumerable.Range(455, 50).SelectMany(y => picture.Skip((1280 - 1 - y) * 800 + 400).Take(140))];
         }
     });
+
+    [ShippedPicturesFact]
+    public void The_goal_names_the_land_and_a_button_leads_back_from_the_fog() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "way_home");
+        var town = screen.EnterTown();
+        var brook = Data.groupAreaData[Brook];
+        Assert.Contains(Data.tutorialData, goal => goal.GetExplain().Contains(brook.name, StringComparison.Ordinal)
+            && goal.GetExplain().Contains(AppData.YEN(brook.condItemVal), StringComparison.Ordinal));
+
+        int x = town.camX_, y = town.camY_;
+        Assert.Null(WayHome());
+        town.SetCameraPosition(x, y + 9000);
+        screen.Step(15);
+        screen.TakePicture("way_home");
+        int away = town.camY_;
+        var button = WayHome()!;
+        float scale = GameView.GetInstance().GetScaleRatio() / 100;
+        var middle = new System.Numerics.Vector2((button.x + button.width / 2) * scale, offscreen.Host.Window.Height - (button.y + button.height / 2) * scale);
+        offscreen.Host.Input.Add(new(Desktop.InputKind.FingerDown, 1, middle));
+        screen.Step(2);
+        offscreen.Host.Input.Add(new(Desktop.InputKind.FingerUp, 1, middle));
+        screen.Step(15);
+        Assert.InRange(town.camY_, y - town.GetGameHeight(), away - town.GetGameHeight());
+        Assert.Null(WayHome());
+        screen.LeaveTown();
+
+        static TouchComponent? WayHome()
+        {
+            var view = GameView.GetInstance();
+            return Enumerable.Range(0, view.GetComponentLength()).Select(i => view.GetComponent(i)).FirstOrDefault(static area => area.option?.onTouchEvent != null);
+        }
+    });
 }

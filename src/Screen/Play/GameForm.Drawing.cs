@@ -117,6 +117,7 @@ public sealed partial class GameForm
         // Texts come last of what has gathered: those of the map must lie below the panels.
         g.FlushGLRender(false);
         World.world.Draw(g);
+        DrawWayHome(g);
         if (IsCaptureState())
             DrawCapturedBar(g);
         if (state_ == STATE_CAPTURE)
