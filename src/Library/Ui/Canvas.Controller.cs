@@ -17,7 +17,7 @@ public partial class Canvas
         PadButton.Left, PadButton.Up, PadButton.Right, PadButton.Down,
     ];
 
-    PadKind padKind_;
+    PadKind? padKind_;
 
     readonly int[] joystickPress = new int[JOYSTICK_INDEX_MAX];
     readonly bool[] joystickDown = new bool[JOYSTICK_INDEX_MAX];
@@ -95,7 +95,8 @@ public partial class Canvas
             kind is PadKind.PlayStation or PadKind.Switch
                 ? (PadButton.East, PadButton.South, PadButton.North, PadButton.West)
                 : (PadButton.South, PadButton.East, PadButton.West, PadButton.North);
-        joystickButtonType_ = kind switch { PadKind.Xbox => JOYSTICK_BUTTON_XBOX, PadKind.PlayStation => JOYSTICK_BUTTON_PS4, _ => JOYSTICK_BUTTON_SWITCH };
+        // Nameless controllers are built, and labelled, like the most common ones.
+        joystickButtonType_ = kind switch { PadKind.Switch => JOYSTICK_BUTTON_SWITCH, PadKind.PlayStation => JOYSTICK_BUTTON_PS4, _ => JOYSTICK_BUTTON_XBOX };
         joystickKeyReverse_ = kind == PadKind.PlayStation;
     }
 
