@@ -15,8 +15,8 @@ public sealed class ButtonHintTests : IDisposable
         var glyphs = new ResourceManager { img = [new Image(stage_.Host.Graphics.CreateTexture(64, 64, HostPixelFormat.Argb32))] };
         var writer = new SebWriter(1);
         writer.Add(0, new SebCell { Frame = 0, TexId = 0, W = 48, H = 48 });
-        glyphs.seb = new Seb?[Veltalib.BUTTONS_SWITCH + 1];
-        glyphs.seb[Veltalib.BUTTONS_SWITCH] = new Seb(writer.ToByteArray()) { Resource = glyphs };
+        glyphs.seb = new Seb?[Veltalib.BUTTONS_XBOX + 1];
+        glyphs.seb[Veltalib.BUTTONS_XBOX] = new Seb(writer.ToByteArray()) { Resource = glyphs };
         Veltalib.resource = glyphs;
         stage_.Host.Input.HasController = true;
         stage_.Forms.Push(form_);
