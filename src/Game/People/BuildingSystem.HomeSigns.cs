@@ -60,6 +60,9 @@ public partial class BuildingSystem
 
     void DrawHomeSign(Graphics g, Entity house, Entity owner, int x, int y, int index)
     {
+        // A house that was touched has its buttons there: a sign would take their touches.
+        if (house == current_)
+            return;
         var spouse = owner.human.engagement is { } mate && mate.IsAlive() ? mate : null;
         if (DrawWish(g, owner, x, y, index | GameView.VALUE_HOUSE_LIFE, index | GameView.VALUE_CONSULTATION)
             || spouse != null && DrawWish(g, spouse, x, y, index | GameView.VALUE_HOUSE_LIFE2, index | GameView.VALUE_CONSULTATION2))
