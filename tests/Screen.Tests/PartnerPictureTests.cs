@@ -42,10 +42,15 @@ public sealed class PartnerPictureTests(OffscreenHost offscreen) : IDisposable
             See("lineup" + end, static () => Forms.Push(new LineupForm()));
             friends.randomFriend_ = friend_;
             See("friend_met" + end, static () => Forms.Push(new Stranger()));
+            See("friend_report" + end, static () => Forms.Push(ReportPage.MakeErrorMsgForm(AppData.LT("通信に失敗しました"), AppData.LT("ﾌﾚﾝﾄﾞ"))));
             See("waiting" + end, static () => Forms.Push(new HttpForm(static (_, _) => JThread.Sleep(2000), null)));
             JThread.Sleep(2100);
             screen.Step(3);
         }
+        int forms = Forms.GetFormsNum();
+        Forms.Push(new FriendForm(FriendForm.TYPE_ABOUT_FRIEND)); // the assistant has told it already
+        screen.Step(3);
+        Assert.Equal(forms, Forms.GetFormsNum());
         var notices = Data.noticeBoardData;
         Data.noticeBoardData = [new() { type = NoticeBoardData.TYPE_LINE_UP, openEvent = -1, reward = -1, title = "オススメ", text = "ここをさわってね" }];
         MyLineup.GetInstance().showLineups_ = [MakeBanner()];

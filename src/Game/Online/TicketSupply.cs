@@ -28,5 +28,5 @@ public static class TicketSupply
     }
 
     /// <summary>The player has got some from the others.</summary>
-    public static void Receive(int tickets) => Game.AddNetTicket(tickets);
+    public static void Receive(int tickets) => Game.ReceiveNetTicket(tickets);
 }

@@ -106,7 +106,9 @@ public partial class BuildingSystem
     }
 
     /// <summary>Whether a sign stands over the house in place of the resident's face.</summary>
-    internal static bool HasSign(Entity person) => GetSign(person) >= 0;
+    internal static bool HasSign(Entity person) => GetSign(person) >= 0 || IsBlocked(person);
+
+    static bool IsBlocked(Entity person) => HumanSystem.GetMyHome(person) is { hasMapChipRect: true } home && !CheckRoadConnection(home);
 
     /// <summary>The sign of a resident at home, or −1. One who has less to tell than the spouse keeps silent.</summary>
     static int GetSign(Entity person)
@@ -130,7 +132,7 @@ public partial class BuildingSystem
             return PresentSprite;
         if (GivesAdvice && human.relationHuman.IsAlive())
             return LoveSprite;
-        return WearsCup(person) && HumanSystem.GetMyHome(person) is { hasMapChipRect: true } home && CheckRoadConnection(home) ? ContestSprite : -1;
+        return WearsCup(person) && !IsBlocked(person) ? ContestSprite : -1;
     }
 
     /// <summary>Whether a touch of a heart leads to a talk with the resident.</summary>

@@ -49,7 +49,7 @@ public partial class HumanSystem
         int y = AppData.TransormIsometricViewY(cellX, cellZ) - form.camY_ - 18;
         if (human.IsMarried() && human.engagement!.human.state == STATE_HOME)
             x += human.GetChara().gender == CharaData.GENDER_FEMALE ? CoupleOffset : -CoupleOffset;
-        if (human.houseEffectList_.Count == 0 && !BuildingSystem.HasSign(person) && apdat_.IsInOffscreen(x, y, 70, 24))
+        if (human.houseEffectList_.Count == 0 && apdat_.IsInOffscreen(x, y, 70, 24) && !BuildingSystem.HasSign(person))
             DrawResidentFaceGaugeBox(g, x, y, person);
         return true;
     }

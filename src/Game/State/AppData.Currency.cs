@@ -161,9 +161,16 @@ public sealed partial class AppData
     public int AddNetTicket(int add) => SetNetTicket((long)GetNetTicket() + add);
     public int SubNetTicket(int sub) => SetNetTicket((long)GetNetTicket() - sub);
 
+    /// <summary>For tickets from other players, who have paid for them: they count beyond the limit, too.</summary>
+    public int ReceiveNetTicket(int tickets)
+    {
+        SetSysSaveI(SYSSAVEI_NET_TICKET, GetNetTicket() + tickets);
+        return GetNetTicket();
+    }
+
     int SetNetTicket(long value)
     {
-        SetSysSaveI(SYSSAVEI_NET_TICKET, (int)Clamp(value, 0L, GetNetTicketMax()));
+        SetSysSaveI(SYSSAVEI_NET_TICKET, (int)Clamp(value, 0L, Math.Max(GetNetTicketMax(), GetNetTicket())));
         return GetNetTicket();
     }
 

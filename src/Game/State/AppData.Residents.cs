@@ -30,7 +30,9 @@ public sealed partial class AppData
         Mark(1024, resident.parameter[Param.PocketMoney].value <= 2);
         Mark(2048, human.nowJobPoint >= JobPointsForComment && HumanSystem.GetTownJobCount()[jobId] > ManyColleagues
             && !Data.jobData[jobId].Check(JobData.FLAG_STUDENT));
-        Mark(4096, geeting);
+        // The mayor doesn't welcome the mayor.
+        Mark(4096, geeting && !chara.IsHero);
+        Mark(HouseCommentData.FLAG_HERO, chara.IsHero);
         Mark(8192, partner);
         bool isBlocked = home is { hasMapChipRect: true } && !BuildingSystem.CheckRoadConnection(home);
         Mark(HouseCommentData.FLAG_NO_ROAD, isBlocked);

@@ -30,6 +30,17 @@ public sealed class TownTableTests : IDisposable
     }
 
     [Theory]
+    [InlineData(40, 1000, 95)]
+    [InlineData(120, 1000, 190)]
+    [InlineData(990, 1000, 95)] // the purse can't hold more
+    public void MoneyThatIsThereIsNoGoal(long money, long most, int goal)
+    {
+        var mission = new MissionData { condType = 1, clearBorder_ = 95, open_ = true };
+        mission.RaiseMoneyGoal(money, most);
+        Assert.Equal(goal, mission.clearBorder);
+    }
+
+    [Theory]
     [InlineData(0, 0, "街でパンを8個獲得")]
     [InlineData(0, -1, "街でアイテムを8個獲得")]
     [InlineData(1, 7, "8万を所有する")]

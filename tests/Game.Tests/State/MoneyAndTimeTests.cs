@@ -30,6 +30,9 @@ public sealed class MoneyAndTimeTests : IDisposable
         Assert.Equal(0, Game.SubStudyPoint(99, 2));
         Assert.Equal(5, Game.GetStudyPoint(1));
         Assert.Equal(15, Game.AddNetTicket(20));
+        Assert.Equal(25, Game.ReceiveNetTicket(10)); // others have paid for them
+        Assert.Equal(25, Game.AddNetTicket(1));
+        Assert.Equal(15, Game.SubNetTicket(10));
         Assert.Equal(0, Game.SubVeltaPoint(11));
     }
 

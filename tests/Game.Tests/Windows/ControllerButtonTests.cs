@@ -65,6 +65,22 @@ public sealed class ControllerButtonTests : IDisposable
     }
 
     [Fact]
+    public void AHeldSceneStaysFast()
+    {
+        var view = GameView.GetInstance();
+        surfaces_.BeginTouchRegist(null);
+        FastForward.AddTouch(new Graphics(), view, ended: false);
+        surfaces_.EndTouchRegist(null);
+        var scene = view.GetComponent(GameView.ID_KEYPRESS, Canvas.KEYID_USER1)!;
+        Assert.Equal([5, 5, 1], new[] { TouchEvent.TYPE_DOWN, TouchEvent.TYPE_ON, TouchEvent.TYPE_LOST }.Select(type =>
+        {
+            view.OnTouchEvent(new(type, scene));
+            canvas_.DecideKeyState();
+            return FastForward.CountSteps(canvas_);
+        }));
+    }
+
+    [Fact]
     public void WhatClosesAWindowPressesNothingBelowIt()
     {
         var window = fixture_.Open(SubForm.TYPE_TALK).Window;

@@ -91,6 +91,14 @@ public class MissionData : BaseData
         open_ = false;
     }
 
+    /// <summary>What the player owns already is no goal: the next multiple of it is one, if the purse can hold it.</summary>
+    public void RaiseMoneyGoal(long money, long most)
+    {
+        long goal = clearBorder_ * (money / Math.Max(1, clearBorder_) + 1);
+        if (open_ && !complete_ && condType == CountMoney && goal <= Math.Min(most, int.MaxValue))
+            clearBorder_ = (int)goal;
+    }
+
     public int LotClearValue() => ByTownRank(condValueMin, condValueMax);
 
     public int LotRewardAmount() => ByTownRank(rewardValueMin, rewardValueMax);

@@ -67,8 +67,9 @@ static class EventCommands
         int kind = call[1], amount = call[2];
         if ((uint)kind >= (uint)AppData.STUDY_POINT_LIST.Length)
             throw new ScriptDataException($"{kind} is no kind of study point");
-        call.Game.AddStudyPoint(amount, kind);
-        return call.ProOff ? null : TellAmount(call, ItemData.GetStudyPointId(kind), amount);
+        long wanted = (long)call.Game.GetStudyPoint(kind) + amount;
+        bool isFull = call.Game.AddStudyPoint(amount, kind) < wanted;
+        return call.ProOff ? null : TellAmount(call, ItemData.GetStudyPointId(kind), amount, isFull);
     }
 
     static SubForm? Tickets(Call call)
@@ -94,8 +95,12 @@ static class EventCommands
         return Tell(call, -1, amount, Language.LT("街ポイントを<0>", Math.Abs((long)amount)));
     }
 
-    static SubForm? TellAmount(Call call, int item, int amount) =>
-        Tell(call, item, amount, call.Game.CreateItemText(item, Absolute(amount), false));
+    /// <param name="isFull">The player's limit has kept a part of it away.</param>
+    static SubForm? TellAmount(Call call, int item, int amount, bool isFull = false)
+    {
+        string text = call.Game.CreateItemText(item, Absolute(amount), false);
+        return Tell(call, item, amount, isFull ? Language.LT("<0>(満杯)", text) : text);
+    }
 
     /// <summary>The event that tells of a gain or a loss.</summary>
     static SubForm? Tell(Call call, int picture, int amount, string text) =>

@@ -23,8 +23,13 @@ public sealed class MissionWindow : WindowKind
     {
         rows_.Clear();
         foreach (var mission in Data.missionData)
-            if (mission is { open_: true })
-                rows_.Add((mission, mission.GetMissionTitle(), Game.CreateItemText(mission.rewardId, mission.rewardAmount_, true), $"{mission.nowValue_} / {mission.clearBorder_}"));
+        {
+            if (mission is not { open_: true })
+                continue;
+            if (mission.id != Running)
+                mission.RaiseMoneyGoal(Game.GetMoney(), Game.GetMoneyMax());
+            rows_.Add((mission, mission.GetMissionTitle(), Game.CreateItemText(mission.rewardId, mission.rewardAmount_, true), $"{mission.nowValue_} / {mission.clearBorder_}"));
+        }
         Form.select_ = rewarded_ = -1;
         int left = rows_.Count(static row => !row.Mission.complete_);
         left_ = left > 0 ? Language.LT("あと<0>件", left)! : "";
