@@ -109,6 +109,28 @@ public sealed class DialogPictureTests(OffscreenHost offscreen)
         screen.LeaveTown();
     });
 
+    [ShippedPicturesFact]
+    public void A_joke_waits_until_the_map_has_been_free_for_a_while() => offscreen.Run(() =>
+    {
+        const int tellsOfEightBuildings = 201, tellsOfTheShopDesk = 56, closing = 10;
+
+        using var screen = GameScreen.Open(offscreen.Host, "jokes");
+        screen.EnterTown();
+        screen.Show("before_the_joke", SubForm.MakeDialog("費用が足りません", "了解", 0, "メッセージ", 12, false));
+        foreach (var (id, waits) in new[] { (tellsOfTheShopDesk, false), (tellsOfEightBuildings, true) })
+        {
+            Data.eventData[id].ResetExecuteFlag();
+            World.world.GetSystem<EventSystem>().executableEventIds[0] = [id];
+            screen.Step(100);
+            Assert.Equal(waits, GameScreen.Forms.GetTopForm() is GameForm);
+            screen.Step(200);
+            Assert.IsType<SubForm>(GameScreen.Forms.GetTopForm());
+            GameScreen.CloseWindows();
+            screen.Step(closing);
+        }
+        screen.LeaveTown();
+    });
+
     void Press(GameScreen screen, HostKey key, int wait)
     {
         offscreen.Host.Input.Add(new(InputKind.KeyDown, (int)key));

@@ -94,9 +94,9 @@ public sealed partial class HouseLifeWindow
         else
             // A child's balloon leaves room for the gauge above it.
             DrawMate(g, mates_[0], mates_.Count == 1 || time < TalkEnd, IsChild ? -32 : -36);
-        // In front of the balloon: nobody talks so much that the pet can't be seen.
+        // In front of all, and below the words that are said.
         if (ResidentFacts.PetOf(Resident.human) is { } pet)
-            Game.DrawAnimal(g, 132, 131, PetSprite, frame_, pet, 100);
+            Game.DrawAnimal(g, 132, 148, PetSprite, frame_, pet, 100);
     }
 
     void DrawMate(Graphics g, HouseMate mate, bool speaks, int balloon)
