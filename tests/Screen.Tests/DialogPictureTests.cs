@@ -64,8 +64,13 @@ public sealed class DialogPictureTests(OffscreenHost offscreen)
             for (int i = 0; i < 4; i++)
                 Press(screen, HostKey.Return, 1);
             Assert.True(question == GameScreen.Forms.GetTopForm(), $"{name}: a key that is pressed twice answers.");
+            offscreen.Host.Input.Add(new(InputKind.KeyDown, (int)HostKey.Return));
+            question = Open(make);
+            screen.Step(30);
+            offscreen.Host.Input.Add(new(InputKind.KeyUp, (int)HostKey.Return));
+            screen.Step(5);
+            Assert.True(question == GameScreen.Forms.GetTopForm(), $"{name}: a key that is held answers.");
 
-            screen.Step(10);
             Press(screen, HostKey.Escape, 7);
             Assert.True(question != GameScreen.Forms.GetTopForm() && question.result_ == -1, $"{name}: Escape says {question.result_}.");
             Assert.Equal(diamonds, GameScreen.Game.GetCoin());
