@@ -3,6 +3,9 @@ namespace Town;
 /// <summary>Bars over the map that fill and go again, and the drawing of every picture gauge of the game.</summary>
 public partial class GaugeSystem : BaseSystem, IInitSystem, IUpdateSystem, IDynamicDrawSystem, IPausable
 {
+    /// <summary>From below the visitor's feet to above the head: there one sees whose gauge it is.</summary>
+    const int OverHead = 62;
+
     const int VisitorGauge = 4;
 
     readonly List<Entity> removeList_ = [];
@@ -89,7 +92,7 @@ public partial class GaugeSystem : BaseSystem, IInitSystem, IUpdateSystem, IDyna
             long point = apdat_.PositionComponentToScreenPos(position, true);
             int[] offset = GaugeComponent.DEFUALT_OFFSET[GaugeComponent.TYPE_HAPPENIG_CHARA_TIME];
             int percent = Numeric.ToInt((float)apdat_.GetSaveI(AppData.SAVEI_HAPPENING_CHARA_TIME) / gauge.maxPt * 100);
-            DrawGauge(g, (int)point + Numeric.ToInt(position.drawOffsetX) + offset[0], (int)(point >> 32) + Numeric.ToInt(position.drawOffsetZ) + offset[1],
+            DrawGauge(g, (int)point + Numeric.ToInt(position.drawOffsetX) + offset[0], (int)(point >> 32) + Numeric.ToInt(position.drawOffsetZ) + offset[1] - OverHead,
                 VisitorGauge, percent, 100, true);
         }
     }

@@ -107,7 +107,7 @@ public sealed partial class MenuSystem
             view_.GetComponent(button.id, button.value)?.option?.Button(padButtons_[menu], 0, 0, 0, 100);
     }
 
-    /// <summary>On the lower half of a button whose middle is given.</summary>
+    /// <summary>On the lower half of a button whose middle is given, above the place of its count.</summary>
     /// <param name="scale">Of the button.</param>
     internal static void DrawLabel(Graphics g, int menu, int x, int y, int scale = ButtonScale)
     {
@@ -115,12 +115,12 @@ public sealed partial class MenuSystem
             return;
         string label = AppData.LT(labels_[menu]);
         g.PushFont(LabelFont * scale / ButtonScale);
-        int drop = 1;
+        int drop = -1;
         if (g.StringWidth(label) > LabelWidth * scale / ButtonScale)
         {
             g.PopFont();
             g.PushFont(SmallLabelFont * scale / ButtonScale);
-            drop = 2;
+            drop = 0;
         }
         g.SetColor(AppData.ColorWhite);
         g.DrawStringBold(label, x, y + drop * scale / ButtonScale, AppData.ColorBlack, Graphics.ANCHOR_CENTER);

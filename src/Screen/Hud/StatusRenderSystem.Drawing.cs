@@ -14,7 +14,7 @@ public sealed partial class StatusRenderSystem
     /// <summary>Between crown and rank there is room for two digits. A larger gain shrinks to them within a second.</summary>
     const int LargestGain = 99;
 
-    static readonly int studyBar_ = Graphics.GetColorOfRGB(162, 153, 27), studyGround_ = Graphics.GetColorOfRGB(9, 54, 18);
+    static readonly int gain_ = Graphics.GetColorOfRGB(255, 212, 86), studyBar_ = Graphics.GetColorOfRGB(162, 153, 27), studyGround_ = Graphics.GetColorOfRGB(9, 54, 18);
 
     int blinkWait_, oldTime_;
 
@@ -117,9 +117,12 @@ public sealed partial class StatusRenderSystem
         int rankWidth = DrawNumber(g, digits, TownRank.Rank, x + 48, y + 4);
         if (TownRank.IsRising)
         {
-            int right = x + 47 - rankWidth;
+            int right = x + 46 - rankWidth;
+            // In gold, or it would read as a part of the rank.
+            g.PushBlendMode(Graphics.BLEND_LIGHT, gain_);
             int width = com.DrawNum(g, Math.Min(TownRank.Pending, LargestGain), right, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
             com.DrawNum(g, "+", right - width, y + 5, AppData.RESCOM_SEB_NUM_S_01, Right);
+            g.PopBlendMode();
         }
     }
 

@@ -70,7 +70,7 @@ public sealed partial class StatusRenderSystem
         TextLayout.Draw(g, AppData.LT("となり町<br>に行こう"), x + 2, y + 8, 40, 18, AppData.ColorBlack, 0, Graphics.ANCHOR_CENTER, false);
         apdat_.resCom_?.DrawSeb(g, x - 5, y + 28, AppData.RESCOM_SEB_NET_TICKET_ICON, 1);
         apdat_.resCom_?.DrawNum(g, apdat_.stackSupplyTicket_, x + 22, y + 34, DigitsM, Graphics.ANCHOR_CENTER);
-        g.DrawString("GET", x + 28, y + 36, Graphics.ANCHOR_LEFT, AppData.ColorWhite);
+        g.DrawString("GET", x + 28, y + 36, Graphics.ANCHOR_LEFT, AppData.ColorBlack);
         g.PopFont();
         AddCall(g, x, y, GameView.VALUE_SUPPLY_TICKET_BUTTON);
     }

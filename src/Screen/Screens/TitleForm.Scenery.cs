@@ -68,7 +68,14 @@ public partial class TitleForm
             objects.Add([images[Lib.Random(images.Length)], SeedWidth / (count + 1) * k, 0]);
     }
 
-    void AddHuman(float x) => humanData.Add([Lib.Random(humanImages_.Length), x, Lib.Random(12) + 10, 0, 5]);
+    /// <summary>Somebody else than who came last.</summary>
+    void AddHuman(float x)
+    {
+        int who = Lib.Random(humanImages_.Length);
+        if (humanData.Count > 0 && who == (int)humanData[^1][HUMAN_ID])
+            who = (who + 1) % humanImages_.Length;
+        humanData.Add([who, x, Lib.Random(12) + 10, 0, 5]);
+    }
 
     /// <summary>One step of the scenery.</summary>
     public void updateMoveObject()
