@@ -62,7 +62,7 @@ public sealed partial class GameForm
                 RunStackEvent();
             return false;
         }
-        if (state_ != STATE_MAIN || stackEvents_.FindIndex(entry => !Waits(entry[0])) is not (>= 0 and var next))
+        if (state_ != STATE_MAIN || stackEvents_.Count == 0 || stackEvents_.FindIndex(entry => !Waits(entry[0])) is not (>= 0 and var next))
             return false;
         if (next > 0)
         {
