@@ -52,8 +52,12 @@ public sealed class DiamondDialogWindow : WindowKind
             Form.Push(new SubForm(SubForm.TYPE_TAPJOY));
         else if (TakesTickets)
             PayTickets();
-        else if (Game.CheckCoin(Form.value1_))
-            PayDiamonds();
+        else if (OfferPayment.TryTakeDiamonds(Form.value1_, Form.dialogType_))
+        {
+            if (Form.dialogType_ == SubForm.DAIA_DIALOG_TYPE_YEAR_STAMINA)
+                Form.Push(SubForm.MakeMessageDialog("スタミナが回復しました!", -1));
+            Succeed(AppData.RESSOUND_SND_SE_KIRAN2);
+        }
         else
         {
             // The notice takes this dialog's place.
@@ -64,26 +68,10 @@ public sealed class DiamondDialogWindow : WindowKind
 
     void PayTickets()
     {
-        if (Game.GetNetTicket() < Form.value1_)
-        {
+        if (OfferPayment.TryTakeTickets(Form.value1_))
+            Succeed(AppData.RESSOUND_SND_SE_KIRAN3);
+        else
             Form.Push(SubForm.MakeDialog("費用が足りません", "了解", 0, "メッセージ", 12, false));
-            return;
-        }
-        Game.SubNetTicket(Form.value1_);
-        Succeed(AppData.RESSOUND_SND_SE_KIRAN3);
-    }
-
-    void PayDiamonds()
-    {
-        // Who invites a resident takes the diamonds when the resident has come.
-        if (Form.dialogType_ != SubForm.DAIA_DIALOG_TYPE_MOVEIN)
-            Game.SubCoin(Form.value1_, MyCoin.LOGTYPE_GAME, []);
-        if (Form.dialogType_ == SubForm.DAIA_DIALOG_TYPE_YEAR_STAMINA)
-        {
-            YearStamina.Refill();
-            Form.Push(SubForm.MakeMessageDialog("スタミナが回復しました!", -1));
-        }
-        Succeed(AppData.RESSOUND_SND_SE_KIRAN2);
     }
 
     void Succeed(int sound)
