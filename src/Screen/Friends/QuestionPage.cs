@@ -6,7 +6,9 @@ public abstract class QuestionPage : ChoicePage
     const int First = 0, Second = 1;
 
     static readonly int note_ = Graphics.GetColorOfRGB(130, 130, 140);
-    static readonly int[] places_ = [First, Second];
+
+    /// <summary>From the left: what does something stands at the right, as in the game's dialogs.</summary>
+    static readonly int[] places_ = [Second, First];
 
     string name_ = "", detail_ = "";
 
@@ -41,6 +43,9 @@ public abstract class QuestionPage : ChoicePage
         Friends.RefreshFriendList();
     }, () => Form.Pop());
 
+    /// <summary>Nobody ends a friendship by a key that was pressed once more.</summary>
+    public override void Init() => Form.select_ = Second;
+
     public override void Update()
     {
         MoveCursor(places_, Canvas.KEY_LEFT | Canvas.KEY_UP, Canvas.KEY_RIGHT | Canvas.KEY_DOWN);
@@ -69,8 +74,8 @@ public abstract class QuestionPage : ChoicePage
         DrawCentred(g, Note, 115, 92, 206, note_);
         var (first, second) = Answers;
         if (first != null)
-            DrawAnswer(g, first, First, 13);
-        DrawAnswer(g, second, Second, first == null ? 65 : 117);
+            DrawAnswer(g, first, First, 117);
+        DrawAnswer(g, second, Second, first == null ? 65 : 13);
     }
 
     void DrawAnswer(Graphics g, string label, int place, int x)
