@@ -56,6 +56,8 @@ public sealed partial class AppData
         var moment = NewSystemSave();
         moment.Load(data);
         long saves = GetSysSaveL(SYSSAVEL_TOWN_SAVES), then = moment.lngs![SYSSAVEL_TOWN_SAVES];
+        if (then == 0)
+            return; // a first form of this record had only the purse
         if (saves < then)
         {
             // The power went between the two files: the system save has not heard of this town yet.
