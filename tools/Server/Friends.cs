@@ -3,7 +3,7 @@ namespace TownServer;
 /// <summary>Names, searches, and how two players become friends.</summary>
 sealed class Friends(Database db, Clock clock, People people)
 {
-    const int Most = 15;
+    const int Most = MyFriend.Most;
     const int MostAsked = 100;
     const int Applied = 1, Befriended = 3;
 

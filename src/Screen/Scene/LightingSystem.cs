@@ -10,7 +10,7 @@ public sealed class LightingSystem : BaseSystem, IInitSystem, IDrawSystem
     const int Morning = 0, Day = 1, Evening = 2, Night = 3;
     const int Hour = 3600;
 
-    /// <summary>Morning, day, evening and night, for the map and for what lies behind it.</summary>
+    /// <summary>Morning, day, evening and night, for the map and for what lies behind it. What stands on the map is a little lighter: <see cref="MapChipColorSystem"/>.</summary>
     public static readonly int[][][] TIME_ZONE_COLORS =
     [
         [[255, 240, 230], [255, 255, 255], [245, 220, 180], [22, 37, 60]],
