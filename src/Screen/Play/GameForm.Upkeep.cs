@@ -25,7 +25,8 @@ public sealed partial class GameForm
             bool isNewDay = apdat_.CheckLoginDaily();
             if (isNewDay)
                 apdat_.UpdateLoginDaily();
-            ChooseLoginBonus();
+            if (DailyTreasure.Bring())
+                CreateLoginBonusBase();
             if (isNewDay)
                 GreetDaily(apdat_.GetSysSaveL(AppData.SYSSAVEL_LOGIN_DAILY_COUNT));
             if (World.world.HasSystem(typeof(BonusButtonSystem)))
@@ -48,22 +49,6 @@ public sealed partial class GameForm
     /// <summary>The assistant speaks.</summary>
     static SubForm MakeGuideTalk(string text) =>
         SubForm.MakeTalkForm(0, text, "", SpritePart.At(Data.charaData, 0)?.GetDefaultName(), TalkData.CHARA_TYPE_TOWN);
-
-    void ChooseLoginBonus()
-    {
-        if (apdat_.GetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM) != -1)
-            return;
-        long days = apdat_.GetSysSaveL(AppData.SYSSAVEL_LOGIN_DAILY_COUNT);
-        foreach (var bonus in Data.loginBonusData)
-        {
-            if (bonus == null || bonus.IsDone || bonus.appearDay > days)
-                continue;
-            apdat_.SetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM, bonus.id);
-            apdat_.SetSaveL(AppData.SAVEL_LOGIN_BONUS_SET_TIME, apdat_.GetTime());
-            CreateLoginBonusBase();
-            return;
-        }
-    }
 
     /// <summary>A new player names the town and the hero. Who left before the hero was chosen may think again about the town's name, too.</summary>
     bool AskNewPlayer()

@@ -195,7 +195,7 @@ public sealed class FacilityWindowTests : IDisposable
     public void Prizes_of_one_kind_are_added_up_and_the_tables_stay_as_they_are()
     {
         int[][] prizes = [[8, 100], [36, 2, 1], [8, 50], [36, 3, 1], [36, 2, 4], [10, 0, 5], [10, 1, 5], [49, 7, 1, 5], [49, 7, 1, 5]];
-        var merged = TrophyWindow.MergePrizes(prizes);
+        var merged = TrophyPrizes.Merge(prizes);
         Assert.Equal([[8, 150], [36, 2, 5], [36, 3, 1], [10, 0, 5], [10, 1, 5], [49, 7, 1, 5], [49, 7, 1, 5]], merged);
         Assert.Equal([8, 100], prizes[0]);
     }

@@ -28,7 +28,7 @@ public sealed partial class TreasureWindow : WindowKind
 
     public override void Init()
     {
-        if (SpritePart.At(Data.loginBonusData, Game.GetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM)) is not { } treasure)
+        if (DailyTreasure.Current is not { } treasure)
         {
             Form.PopAtOnce();
             return;
@@ -70,11 +70,8 @@ public sealed partial class TreasureWindow : WindowKind
 
     void Open()
     {
-        treasure_.Done();
-        Game.SetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM, -1);
         Game.CurrentGameForm()?.DeleteLoginBonusBase();
-        Game.ExecuteScript(treasure_.rewardScr, null, 0, "", null);
-        SavedGame.Keep(Game);
+        DailyTreasure.Open(treasure_);
     }
 
     void Touch()

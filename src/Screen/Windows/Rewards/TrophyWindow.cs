@@ -76,33 +76,11 @@ public sealed partial class TrophyWindow : WindowKind
     void Collect(List<TrophyData> trophies)
     {
         bool wasLocked = Game.CheckTownLock();
-        foreach (var trophy in trophies)
-            trophy.ChangeComplete();
-        foreach (int[] prize in MergePrizes(trophies.SelectMany(static trophy => trophy.clearReward)))
-        {
-            Game.ExecuteScript(prize, "", null, null, true);
-            Form.formMan_.Push(Form, SubForm.MakeMessageDialog(Language.LT("トロフィ の 副賞で<br><0>を手に入れた!", Game.GetScriptText(prize, false))!, PrizeSound));
-        }
+        TrophyPrizes.Collect(trophies, prize =>
+            Form.formMan_.Push(Form, SubForm.MakeMessageDialog(Language.LT("トロフィ の 副賞で<br><0>を手に入れた!", Game.GetScriptText(prize, false))!, PrizeSound)));
         if (wasLocked && !Game.CheckTownLock())
             Form.formMan_.Push(Form, new SubForm(SubForm.TYPE_TROPHY_PRODUCTION));
         List();
-    }
-
-    /// <summary>Amounts of the same thing become one; everything else stays by itself.</summary>
-    internal static List<int[]> MergePrizes(IEnumerable<int[]> prizes)
-    {
-        const int money = 8, diamonds = 9, studyPoints = 10, items = 36, tickets = 69, points = 75;
-        List<int[]> merged = [];
-        foreach (int[] prize in prizes)
-        {
-            var same = prize is [money or diamonds or studyPoints or items or tickets or points, ..]
-                ? merged.Find(other => other.AsSpan()[..^1].SequenceEqual(prize.AsSpan()[..^1])) : null;
-            if (same != null)
-                same[^1] = (int)Math.Min((long)same[^1] + prize[^1], int.MaxValue);
-            else
-                merged.Add([.. prize]);
-        }
-        return merged;
     }
 
     /// <summary>A trophy in the list.</summary>
