@@ -23,7 +23,7 @@ static class Columns
     public static Column[] FindAll(string names) =>
         names.Split(',') is { Length: <= 40 } list ? Array.ConvertAll(list, Find) : throw Refusal.Wrong("columns");
 
-    /// <summary>What is stored for a value that a client has sent.</summary>
+    /// <summary>Turns a value that a client has sent into the one to store.</summary>
     public static object? Read(Column column, byte[]? value)
     {
         if (value == null || column.Kind == Kind.Binary)

@@ -24,7 +24,7 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
 
     protected Texture Screen { get; private set; } = null!;
 
-    /// <summary>What is drawn into, perhaps later.</summary>
+    /// <summary>The target of the next draws, which may be carried out later.</summary>
     protected Texture Target { get; private set; } = null!;
 
     /// <summary>For what has no texture.</summary>
@@ -193,7 +193,7 @@ abstract partial class GraphicsDevice : IGraphicsDevice, IDisposable
         Copy(from, to);
     }
 
-    /// <summary>What a frame of a question may change and the interrupted drawing relies on.</summary>
+    /// <summary>Keeps what an interrupted drawing needs, while the frames of a question change it.</summary>
     public (Texture Target, Matrix4x4 Projection) SaveDrawing() => (Target, projection_);
 
     public void RestoreDrawing((Texture Target, Matrix4x4 Projection) saved)

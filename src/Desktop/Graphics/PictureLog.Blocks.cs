@@ -29,7 +29,7 @@ sealed partial class PictureLog
         /// <summary>The first and the last of its pieces; 0 for none.</summary>
         public int Next, Last;
 
-        /// <summary>Where its changed areas begin and end.</summary>
+        /// <summary>The first of the block's changed areas, and the one after the last.</summary>
         public int Areas, AreasEnd;
 
         /// <summary>All of it has changed.</summary>

@@ -24,7 +24,7 @@ class InputState : IInputDevice
     float[] padAxes_ = [];
     bool hasScriptedPad_;
 
-    /// <summary>What a controller last did with the mouse's button.</summary>
+    /// <summary>The controller holds the mouse's button down.</summary>
     bool isSteeredDown_;
 
     public bool AnyKey => heldKeys_ > 0 || buttons_[0] || buttons_[1] || buttons_[2];
@@ -34,7 +34,7 @@ class InputState : IInputDevice
     public string TypedText { get; private set; } = "";
     public string Composition { get; private set; } = "";
 
-    /// <summary>What the GUI pass hears of this frame's fingers: one event for all of them, none when nothing changed.</summary>
+    /// <summary>The event by which the GUI pass hears of this frame's fingers: one for all of them, null when nothing changed.</summary>
     public GuiEventKind? PointerEvent { get; private set; }
 
     public bool HasKeyEvent { get; private set; }

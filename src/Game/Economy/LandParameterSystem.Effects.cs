@@ -32,7 +32,7 @@ public partial class LandParameterSystem
 
     readonly List<int[]> effectList_ = [];
 
-    /// <summary>What a spot shows already in this step. Districts also stand here with their kind.</summary>
+    /// <summary>How many effects each spot shows in this step. Districts are counted by their kind, too.</summary>
     readonly Dictionary<(int Type, int Id, int X, int Y), int> effectListCnt_ = [];
 
     public IReadOnlyList<int[]> effectList => effectList_;

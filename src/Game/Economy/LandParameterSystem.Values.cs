@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Town;
 
-/// <summary>What buildings receive, and their values.</summary>
+/// <summary>Effects that buildings receive from what stands around them, and the values that follow.</summary>
 public partial class LandParameterSystem
 {
     const int LandPrice = 1, Comfort = 2, ProductPrice = 3, Popularity = 4;

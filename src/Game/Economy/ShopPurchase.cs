@@ -102,7 +102,7 @@ public static class ShopPurchase
         }
     }
 
-    /// <summary>What raises the free moves of each day counts today, too.</summary>
+    /// <summary>The player has bought an item that raises the free moves of each day: today has one more, too.</summary>
     static void AddFreeMove()
     {
         int most = SpecialItemSystem.GetSpEffect(SpecialItemSystem.SP_EFFECT_DAYLY_REPLACE) + Define.FREE_REPLACE_COUNT_PER_DAY;

@@ -9,7 +9,7 @@ public sealed partial class AreaGroupSystem
     const int ExtensionCost = 25;
     const int GiveUp = 1;
 
-    /// <summary>Who closes the question about a deadline without an answer is asked again in the next hour of the town.</summary>
+    /// <summary>The hour of the town in which the player closed the question about a deadline without an answer. It comes again in the next hour.</summary>
     int putOffHour_ = -1;
 
     /// <summary>A challenge is running in the area of that cell.</summary>

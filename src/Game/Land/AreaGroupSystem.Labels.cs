@@ -62,7 +62,7 @@ public sealed partial class AreaGroupSystem
 
     public static bool CanPay(GroupAreaData area) => apdat_.GetHaveItem(area.condItemId) >= area.condItemVal;
 
-    /// <summary>Who touches a land, or could have it, shall read of it also where its middle is out of sight.</summary>
+    /// <summary>The place of a land that is nearest to the middle of the view: a label there can be read when the land's own middle is out of sight.</summary>
     static (int X, int Y) NearestToView(TownView form, Rect rect)
     {
         const int inside = 3, step = 2;

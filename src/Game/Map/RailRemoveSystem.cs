@@ -9,7 +9,7 @@ public partial class RailRemoveSystem : BaseSystem, IInitSystem
         MapChipData.TYPE_PLANT, MapChipData.TYPE_OBSTACLE,
     ];
 
-    /// <summary>Where no fence of another chip may stand.</summary>
+    /// <summary>Kinds of chips on whose edge no fence of a neighbour may stand.</summary>
     static readonly int[] closedTypes_ =
     [
         MapChipData.TYPE_LAND, MapChipData.TYPE_BUILDING, MapChipData.TYPE_PLANT, MapChipData.TYPE_HOUSE, MapChipData.TYPE_OFFICE, MapChipData.TYPE_ROAD_WAY,

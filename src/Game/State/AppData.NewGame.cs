@@ -97,7 +97,7 @@ public sealed partial class AppData
         return true;
     }
 
-    /// <summary>What rides in the save of a town but is kept in fields: the old town's must not go into the new one.</summary>
+    /// <summary>Clears the fields whose values belong to the save of a town: those of the old town must not go into the new one.</summary>
     void ForgetTown()
     {
         partlyLoaded_ = false;

@@ -24,7 +24,7 @@ public sealed partial class GamePad
     public const int ID_HIGH_SKIP = 19;
     const int Gap = -1;
 
-    /// <summary>What stands on the developers' keys, from <see cref="ID_DEBUG"/> on, and what they press.</summary>
+    /// <summary>The developers' keys, from <see cref="ID_DEBUG"/> on: their labels, and the keys that they press.</summary>
     static readonly (string Label, int Key)[] developerKeys_ =
     [
         ("debug|200,0,0", Canvas.KEY_0), ("skip|255,255,255", Canvas.KEY_4), ("dialog|0,255,0,64", 0), ("hittest", 0), ("slow|255,255,255", Canvas.KEY_ASTERISK),
@@ -94,7 +94,7 @@ public sealed partial class GamePad
         return area;
     }
 
-    /// <summary>How small the keys are that stand beside a view in a wide window; 0 when there is room for all.</summary>
+    /// <summary>The size of the keys beside the view in a wide window, as a share of the usual one; 0 when there is room for all.</summary>
     public float GetSideViewRatio() =>
         mode_ == MODE_OVERLAP && (GameView.GetInstance().GetGameWidth() - 2 * SOFT_W) / (float)SideViewWidth is > 0 and < 0.9f and var ratio ? ratio : 0;
 

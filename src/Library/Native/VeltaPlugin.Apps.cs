@@ -32,7 +32,7 @@ public static partial class VeltaPlugin
         return [answer[0], answer[1], string.IsNullOrEmpty(answer[2]) ? null : answer[2]];
     }
 
-    /// <summary>What opens the chat app on one of its screens.</summary>
+    /// <summary>The request that opens the chat app on one of its screens.</summary>
     public static ChatIntent CreateDuvaIntent(string data, int type)
     {
         string action = type switch

@@ -6,7 +6,7 @@ public static partial class VeltaPlugin
     const string SharingText = "写真を保存し、紹介文をコピーしました。\n写真のフォルダを開きますか";
     const string CopiedText = "コピーしました";
 
-    /// <summary>Where other programs can't be offered, the text waits on the clipboard and the picture in its folder.</summary>
+    /// <summary>Offers text and picture to other programs. On systems without that, the text is put on the clipboard and the picture stays in its folder.</summary>
     public static void ShowShareChooser(string text, string url, string? imagePath)
     {
         GameHost.Current.Input.Clipboard = text + url;

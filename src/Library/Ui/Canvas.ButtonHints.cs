@@ -51,7 +51,7 @@ public partial class Canvas
         TopForm?.SetAutoCancelJoystick(button);
     }
 
-    /// <summary>What is also told to those who play with the mouse: its right button goes back.</summary>
+    /// <summary>Hints that are shown to players with a mouse, too: its right button goes back.</summary>
     bool IsMouseHint(int button) => button is JOYSTICK_INDEX_X or JOYSTICK_INDEX_Y
         || button == JOYSTICK_INDEX_R && GetSoftLabelR() is "戻る" or "メニュー" or "ﾒﾆｭｰ";
 

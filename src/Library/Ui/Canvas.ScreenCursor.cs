@@ -68,7 +68,7 @@ public partial class Canvas
         screenCursor_[1] = Math.Min(Math.Max(y, SIDE_LIMIT), GetHeight() - SIDE_LIMIT);
     }
 
-    /// <summary>Where it appears anew it is shown large for a moment.</summary>
+    /// <summary>Moves the pointer to another place, where it is shown large for a moment.</summary>
     public void JumpScreenCursor(float x, float y)
     {
         SetScreenCursor(x, y);

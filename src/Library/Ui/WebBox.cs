@@ -55,7 +55,7 @@ public sealed class WebBox : IDisposable
     public LoadingStates LoadingState { get; private set; }
     public bool IsDispose { get; private set; }
 
-    /// <summary>It has the screen to itself: the back key is for it.</summary>
+    /// <summary>The page has the screen to itself, and gets the back key.</summary>
     public bool Fullscreen { get; set; }
 
     /// <summary>Nothing is seen of it before it has loaded.</summary>

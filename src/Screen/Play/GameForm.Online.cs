@@ -147,7 +147,7 @@ public sealed partial class GameForm
         return true;
     }
 
-    /// <summary>Who comes to help sees who builds there and what stands, before choosing an area.</summary>
+    /// <summary>Loads players and buildings of the town that the player comes to help: they are seen before an area is chosen.</summary>
     static void LoadTownToJoin()
     {
         if (transNetTown_ != TRANS_NET_HELPER || GameNetwork.evMapData is not { } map)

@@ -3,7 +3,7 @@ namespace Town;
 // While the player moves the view, it is shown between the steps of the town, too.
 public sealed partial class GameForm
 {
-    /// <summary>What was shown of the next step's glide already.</summary>
+    /// <summary>The part of the next step's glide that has been shown already.</summary>
     Vector3 glidedAhead_;
 
     /// <summary>The player drags the view, or it still glides.</summary>

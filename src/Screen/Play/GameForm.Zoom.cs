@@ -62,7 +62,7 @@ public sealed partial class GameForm
     /// <summary>The smallest zoom that a turn back can reach, also from close up.</summary>
     int LowestScale => (apdat_.IsPriorityDrawing() ? PriorityScaleMin : UsualScaleMin) - zoomOutScale_;
 
-    /// <summary>What is under the pointer stays there.</summary>
+    /// <summary>Zooms so that the place under the pointer stays there.</summary>
     void ZoomAtPointer(int scale)
     {
         var pointer = GameHost.Current.Input.MousePosition;

@@ -28,7 +28,7 @@ public sealed partial class RenderSystem
     static bool IsFlying(HumanComponent human) =>
         human.state == HumanSystem.STATE_VEHICLE && human.vehicleId != -1 && Data.vehicleData[human.vehicleId].moveType == VehicleData.MOVE_TYPE_SKY_ROAD;
 
-    /// <summary>Whoever walks on the cells of a building is behind it or before it as a whole.</summary>
+    /// <summary>A person on the cells of a building is drawn behind or before the whole building.</summary>
     void GoWithBuilding(ref int xi, ref int yi)
     {
         if (MapSystem.GetMapChipBuild(map_, xi, yi) is not { hasBuilding: true, hasMapChipRect: true } building || building.mapChip.data.getBuildingData() is not { } data)

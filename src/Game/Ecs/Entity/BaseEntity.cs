@@ -70,7 +70,7 @@ public sealed class BaseEntity : Entity
         ComponentMask |= 1ul << componentType;
     }
 
-    /// <summary>What every step asks for thousands of times is also at hand in the entity itself.</summary>
+    /// <summary>Notes a new or removed component. Those that every step asks for thousands of times are also kept in fields of the entity.</summary>
     void Tell(int componentType, IComponent? component)
     {
         switch (componentType)

@@ -1,6 +1,6 @@
 namespace Town;
 
-/// <summary>What the modes share in which the player points at something on the map to demolish or move it. Everything else stands still meanwhile.</summary>
+/// <summary>Common to demolishing and moving: the player points at something on the map, and everything else stands still meanwhile.</summary>
 public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSystem, IDrawSystem, IDynamicDrawSystem
 {
     protected const int ButtonSprite = 13;

@@ -153,7 +153,7 @@ public abstract partial class FriendData
         }
     }
 
-    /// <summary>Who has no name yet can't be shown to others.</summary>
+    /// <summary>Refuses a player without a name: nobody could be told who it is.</summary>
     void CheckName()
     {
         if (!CheckRegistFriend())

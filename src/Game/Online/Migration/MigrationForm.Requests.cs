@@ -35,7 +35,7 @@ public sealed partial class MigrationForm
         }));
     }
 
-    /// <summary>Who is logged in need not type a code.</summary>
+    /// <summary>Looks for saves that wait for the account. A player who is logged in need not type a code.</summary>
     void LookForAccountData()
     {
         if (!VeltaBase.GetInstance().IsLogin() || VeltaAccount.UserObjectId is var account && account == asked_)

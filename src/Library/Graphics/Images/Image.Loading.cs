@@ -16,7 +16,7 @@ public sealed partial class Image
 
     const int KeptBytes = 64 * 1024;
 
-    /// <summary>What was read of the archive for it.</summary>
+    /// <summary>The encoded picture, as it was read from the archive.</summary>
     static byte[] encoded_ = [];
 
     static int sourceImagePixels_;

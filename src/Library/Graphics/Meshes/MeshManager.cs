@@ -185,7 +185,7 @@ public class MeshManager
         MeshPainter.Draw(this, Matrix4x4.Identity, graphics_.width_, graphics_.height_);
     }
 
-    /// <summary>What was added or taken away counts as shown.</summary>
+    /// <summary>Forgets which draws were added or taken away: they have been shown.</summary>
     internal void ClearChanges()
     {
         for (int i = 0; i < sortedMeshList_.Count; i++)

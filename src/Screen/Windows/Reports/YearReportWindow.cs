@@ -89,7 +89,7 @@ public sealed class YearReportWindow : ReportWindow
             Game.PlaySe(PointSound);
     }
 
-    /// <summary>What is pushed last lies lowest: the player sees the record first, then its bonus.</summary>
+    /// <summary>Tells the record, then its bonus. The window that is pushed last lies lowest.</summary>
     void TellResult()
     {
         if (!report_.IsBest)

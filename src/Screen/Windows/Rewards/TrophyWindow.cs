@@ -7,7 +7,7 @@ public sealed partial class TrophyWindow : WindowKind
     const int FirstVisit = 54, PrizesWait = 72, PrizeSound = 18;
     const int Columns = 2, Rows = 6, CellWidth = 110, CellHeight = 39, ListTop = 80, BelowList = 46;
 
-    /// <summary>What can be collected comes first, then what is still to be reached, at last what is won.</summary>
+    /// <summary>Trophies that can be collected, then those still to be reached, then those won.</summary>
     readonly List<Entry> entries_ = [];
 
     string head_ = "", hint_ = "";

@@ -179,7 +179,7 @@ public sealed class PlantPainter(Palette palette)
             shade = Math.Max(shade, Math.Max(-x, x + 1));
         }
 
-        /// <summary>What is as thin as this stands behind the rest, without a line around it.</summary>
+        /// <summary>Sets a pixel of something thin, which stands behind the rest and has no line around it.</summary>
         public void SetThin(int x, int y, Ramp ramp, int tone, bool behind = false)
         {
             if (behind && thin[x + Size / 2, Size - 1 - y] != null) return;
