@@ -78,9 +78,8 @@ public sealed partial class AppData
 
     public static string LT(string text) => Language.TranslateText(text)!;
 
-    /// <summary>Fills the placeholder without translating the text.</summary>
-    public static string LT(string text, long arg) => LT(text, arg.ToString(CultureInfo.InvariantCulture));
-    public static string LT(string text, string arg) => StringUtil.Replace(text, arg)!;
+    /// <inheritdoc cref="Language.LT(string, string)"/>
+    public static string LT(string text, string arguments) => Language.LT(text, arguments)!;
 
     public static string GetHttpErrorText() => Http.GetErrorText() is { Length: > 0 } text ? text : LT("通信を許可し電波状況\nを確認して下さい");
 

@@ -32,12 +32,13 @@ public sealed class LanguageSwitchTests : IDisposable
         Language.InitStaticFields();
         Language.Init();
 
-        string[] Show() => [Language.LT("はい"), Language.LT("<0>をすぐに完了します", "小さな家"), Language.LT("小さな家")];
+        string[] Show() => [Language.LT("はい"), Language.LT("<0>をすぐに完了します", "小さな家"), Language.LT("小さな家"),
+            AppData.LT("維持費として<co=f02020><0></co>引かれました。", "5")];
 
-        string[] japanese = ["はい", "小さな家をすぐに完了します", "小さな家"];
+        string[] japanese = ["はい", "小さな家をすぐに完了します", "小さな家", "維持費として<co=f02020>5</co>引かれました。"];
         Assert.Equal(japanese, Show());
         Assert.True(Language.SetLanguagePack(Language.VELTA_ENGLISH, null, false));
-        Assert.Equal(["Yes", "Finish the Small Home right now?", "Small Home"], Show());
+        Assert.Equal(["Yes", "Finish the Small Home right now?", "Small Home", "Upkeep took <co=f02020>5</co>."], Show());
         byte[] pack = Encoding.UTF8.GetBytes($"""
             @title,Français
             @language,fr
@@ -47,7 +48,7 @@ public sealed class LanguageSwitchTests : IDisposable
             #{Number("通信エラー")},Pas de réseau
             """);
         Assert.True(Language.SetLanguagePack("http://packs/fr.csv", pack, false));
-        Assert.Equal(["Oui", "Finir Petite maison tout de suite ?", "Petite maison"], Show());
+        Assert.Equal(["Oui", "Finir Petite maison tout de suite ?", "Petite maison", "Upkeep took <co=f02020>5</co>."], Show());
         Assert.Equal(["Pas de réseau", "Off to the Park"], [Language.LT("通信エラー"), Language.LT("公園へ行こう")]);
         Assert.True(Language.SetLanguagePack(Language.VELTA_JAPANESE, null, false));
         Assert.Equal(japanese, Show());

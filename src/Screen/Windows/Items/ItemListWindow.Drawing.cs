@@ -76,6 +76,8 @@ public sealed partial class ItemListWindow
     string DrawSelected(Graphics g, ItemData item)
     {
         string text = item.GetItemText();
+        if (Form.mode_ == Town && item.effectType == ItemData.EFFECT_TYPE_BUILDING_LVUP)
+            text += "<br>" + AppData.LT("建物をえらんで使いましょう");
         if (Form.mode_ == Resident && Target is { hasHuman: true } person)
         {
             if (Game.IsPortrait() && Form.page_ == ResidentPage)

@@ -110,6 +110,7 @@ public sealed partial class HouseLifeWindow : WindowKind
             return;
         opening_ = 0;
         int reward = Invitation.OpenPresent(facts_.Chara);
+        mates_[0].ChangeTopic();
         Form.Push(SubForm.MakeMessageDialog(Language.LT("入居金  <0>  を手に入れた", AppData.YEN(reward))!, AppData.RESSOUND_SND_SE_KIRAN2));
         isStale_ = true;
     }

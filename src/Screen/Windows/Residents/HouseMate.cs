@@ -9,7 +9,7 @@ sealed class HouseMate
     const int Walking = 1, SitsLower = 4;
 
     readonly bool isGuest_;
-    readonly string[] lines_;
+    string[] lines_ = [];
     int line_, frame_ = 999, action_, speed_;
 
     /// <param name="isGuest">The partner of the one whose home is shown.</param>
@@ -18,8 +18,7 @@ sealed class HouseMate
         Person = person;
         isGuest_ = isGuest;
         (X, Y) = isGuest ? (66, 127) : (122, 147);
-        lines_ = AppData.GetInstance().GetSearchHouseComments(person, !isGuest && person.human.GetChara().invitePresent_, isGuest);
-        line_ = Lib.Random(lines_.Length);
+        ChangeTopic();
     }
 
     public Entity Person { get; }
@@ -40,6 +39,13 @@ sealed class HouseMate
         4 => Read,
         _ => WaitDown,
     };
+
+    /// <summary>Speaks of what matters now. As long as its present is closed, a newcomer speaks of nothing else.</summary>
+    public void ChangeTopic()
+    {
+        lines_ = AppData.GetInstance().GetSearchHouseComments(Person, !isGuest_ && Person.human.GetChara().invitePresent_, isGuest_);
+        line_ = Lib.Random(lines_.Length);
+    }
 
     public void ChangeLine() => line_ = lines_.Length == 0 ? 0 : (line_ + 1) % lines_.Length;
 

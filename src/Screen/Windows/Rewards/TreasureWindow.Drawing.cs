@@ -80,7 +80,7 @@ public sealed partial class TreasureWindow
     void DrawWords(Graphics g, long rest)
     {
         string[] lines = rest < 1 ? after_ : before_;
-        string words = touches_ == 0 ? lines[line_ % lines.Length] : touches_ < Warning ? "オットット…<br>時間になったらまたきてね!" : "あまり触ると爆発するかもよ!!";
+        string words = treasure_.IsDone ? "からっぽだんご!<br>またくるだんご。" : touches_ == 0 ? lines[line_ % lines.Length] : touches_ < Warning ? "オットット…<br>時間になったらまたきてね!" : "あまり触ると爆発するかもよ!!";
         Game.DrawHouseFukidashi(g, Language.LT(words)!, x_ + (isExpected_ ? 0 : -32), y_ - 75, AppData.ColorBlack, -1);
         if (rest > 0)
             GameView.AddTouch(g, GameView.ID_KEYCLICK, x_ - 30, y_ - 60, 60, 60, GameView.VALUE_KEY | Canvas.KEYID_USER2, null);
