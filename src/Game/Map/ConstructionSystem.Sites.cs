@@ -18,7 +18,6 @@ public partial class ConstructionSystem
     static World? subsetWorld_;
 
     readonly List<Entity> sites_ = [];
-    readonly List<Entity> finished_ = [];
     int loopCounter_;
 
     static Subset Sites
@@ -118,12 +117,10 @@ public partial class ConstructionSystem
             if (site.IsAlive() && site.construction is { } construction && Run(site, construction))
             {
                 Finish(site, construction);
-                finished_.Add(site);
+                // At once: what is finished in the same step makes a district only with neighbours that are no sites any more.
+                site.RemoveConstruction();
             }
-        foreach (var site in finished_)
-            site.RemoveConstruction();
         sites_.Clear();
-        finished_.Clear();
     }
 
     /// <summary>A step of a site; true when the building is ready.</summary>

@@ -102,6 +102,24 @@ public sealed class ChipPlaceTests : IDisposable
         Assert.Equal(Grass, At(3 + w, 3));
     }
 
+    /// <summary>Sites wait while the player builds, so that several are often finished in one step. They must make a district all the same.</summary>
+    [Fact]
+    public void WhatIsFinishedInOneStepFindsFinishedNeighbours()
+    {
+        var system = new ConstructionSystem();
+        system.Init(World.world);
+        system.Update(0);
+        Assert.True(Place(House, 1, 1, 1, 2, Direction.RIGHT));
+        Assert.True(Place(House, 1, 3, 1, 2, Direction.RIGHT));
+        int sites = 0;
+        World.world.AddEventHandler<List<Entity>>(EventType.PlaceMapChips, _ => sites = ConstructionSystem.GetConstructionList().Count);
+
+        town_.State.Host.Clock.UtcMilliseconds += 90_000;
+        system.Update(0);
+
+        Assert.Equal(1, sites);
+    }
+
     [Fact]
     public void NothingChangesWhereTheBuildingDoesNotFit()
     {
