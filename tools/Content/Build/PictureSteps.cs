@@ -2,6 +2,7 @@ using ContentBuilder.Art;
 using ContentBuilder.Art.Drawing;
 using ContentBuilder.Pictures;
 using ContentBuilder.Tables;
+using Town;
 
 namespace ContentBuilder.Build;
 
@@ -19,11 +20,13 @@ static class PictureSteps
         Recipes.Folder = Path.Combine(source, "art");
         var tables = new Lazy<TableSet>(() => new TableSet(Path.Combine(source, "tables")));
         var spring = new Lazy<Studio>(() => new Studio(Season.Spring));
+        var inSpring = new Lazy<TownPictures>(() => new TownPictures(spring.Value, tables.Value["MapChip"]));
         foreach (var (season, suffix) in seasons_)
         {
             var town = new Lazy<TownPictures>(() => new TownPictures(new Studio(season), tables.Value["MapChip"]));
             yield return ("building_" + suffix, () => Centre(town.Value.Buildings()));
-            yield return ("nature_" + suffix, () => Centre(town.Value.Plants()));
+            // Windows show what a plant will be, when on the map it stands bare in the snow.
+            yield return ("nature_" + suffix, () => Centre(season == Season.Winter ? town.Value.Plants().Join(inSpring.Value.Plants(SubForm.InBloom)) : town.Value.Plants()));
             yield return ("chip_" + suffix, () => Centre(town.Value.Ground()));
             if (season == Season.Spring)
                 yield return ("build_night", () => Centre(town.Value.BuildingLights()));
@@ -36,9 +39,8 @@ static class PictureSteps
         yield return ("vehicle", () => things.Value.Vehicles());
         yield return ("treasure", () => things.Value.Treasures());
         yield return ("chip_night", () => Centre(things.Value.RoadLights()));
-        var eventTown = new Lazy<TownPictures>(() => new TownPictures(spring.Value, tables.Value["MapChip"]));
         foreach (var (name, paint) in GetDisplay(source, spring))
-            yield return (name, name.StartsWith("ev_map", StringComparison.Ordinal) ? () => paint().Join(Centre(eventTown.Value.EventTown(name))) : paint);
+            yield return (name, name.StartsWith("ev_map", StringComparison.Ordinal) ? () => paint().Join(Centre(inSpring.Value.EventTown(name))) : paint);
     }
 
     /// <summary>Cells are painted from their upper left corner, but the point of a cell on the map is its middle.</summary>

@@ -117,7 +117,8 @@ public sealed class TownPictures
         return folder;
     }
 
-    public PictureFolder Plants()
+    /// <param name="first">Added to the numbers of their rows.</param>
+    public PictureFolder Plants(int first = 0)
     {
         var folder = new PictureFolder();
         var names = Recipes.Lines("plantchips.txt").ToDictionary(words => int.Parse(words[0]), words => words[1]);
@@ -125,14 +126,14 @@ public sealed class TownPictures
         {
             if (studio.Models.TryGetValue("chip_" + id, out var bed))
             {
-                Stand(folder, id, width, height, [OnLawn(studio.Renderer.Draw(bed).Day, width, height)]);
+                Stand(folder, first + id, width, height, [OnLawn(studio.Renderer.Draw(bed).Day, width, height)]);
                 continue;
             }
             var plant = studio.Plants.Paint(names.GetValueOrDefault(id, "bush"));
             var lot = new PixelImage((width + height) * Cell, Math.Max(plant.Height + 9 * height, (width + height) * Cell / 2));
             SowLawn(lot, width, height);
             lot.Draw(plant, (lot.Width - plant.Width) / 2, lot.Height - plant.Height - 9 * height + PlantPainter.Below);
-            Stand(folder, id, width, height, [lot]);
+            Stand(folder, first + id, width, height, [lot]);
         }
         return folder;
     }

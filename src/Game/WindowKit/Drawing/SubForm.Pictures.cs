@@ -3,15 +3,20 @@ namespace Town;
 /// <summary>Pictures of buildings, people and currencies, and plain texts.</summary>
 public partial class SubForm
 {
+    /// <summary>From a plant's picture on the map to one of it in bloom, where the season has both.</summary>
+    public const int InBloom = 500;
+
+    static int FindBloom(ResourceManager? res, MapChipData chip) => chip.GetResource() == AppData.RSRES_NATURE && SpritePart.FindSeb(res, chip.seb + InBloom) != null ? InBloom : 0;
+
     /// <summary>The picture of a building, made smaller when it is wider than its place.</summary>
     /// <param name="flip">The door is on the other side. A building that can be turned is turned, so that its signs can be read; any other is mirrored.</param>
     public void DrawWidthFitMapchipImage(Graphics g, int x, int y, int mapchipId, int widthSize, int anchor, bool flip, int dir, int heightSize = int.MaxValue)
     {
-        if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.GetResource()) is not { } res
-            || SpritePart.FindImage(res, chip.img) is not { } image || SpritePart.FindSeb(res, chip.seb) is not { } seb || seb.GetSprite(0, dir) is not { } part)
-        {
+        if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.GetResource()) is not { } res)
             return;
-        }
+        int bloom = FindBloom(res, chip);
+        if (SpritePart.FindImage(res, chip.img + bloom) is not { } image || SpritePart.FindSeb(res, chip.seb + bloom) is not { } seb || seb.GetSprite(0, dir) is not { } part)
+            return;
         int left = 0;
         if (flip && seb.GetSprite(0, MapSystem.GetDirSebLayer(Direction.RIGHT)) is { } turned)
             (part, left, flip) = (turned, turned[Seb.SP_U], false);
@@ -39,7 +44,9 @@ public partial class SubForm
         if (model == null)
             return;
         dir &= 3;
-        AppData.GetInstance().GetResourceManager(model.GetResource())?.DrawSebImg(g, x, y, model.seb, 0, dir < 2 ? model.img : model.revImage, dir, scale, LeftTop);
+        var res = AppData.GetInstance().GetResourceManager(model.GetResource());
+        int bloom = FindBloom(res, model);
+        res?.DrawSebImg(g, x, y, model.seb + bloom, 0, dir < 2 ? model.img + bloom : model.revImage, dir, scale, LeftTop);
     }
 
     /// <summary>Two people at the sides of something. The right one is drawn by the sprite after <paramref name="sebId"/>.</summary>

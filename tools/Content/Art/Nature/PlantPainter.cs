@@ -123,7 +123,7 @@ public sealed class PlantPainter(Palette palette)
     private void Twigs(Canvas canvas, Ramp ramp, int foot, double height, Ramp? leaves)
     {
         foreach (double lean in (double[])[-0.75, 0.7, 0])
-            Limb(canvas, ramp, lean * height / 14, foot, lean, height / 3.6, Math.Max(2.2, height / 18), leaves);
+            Limb(canvas, ramp, lean * height / 14, foot, lean, height / 3.6, Math.Max(2.8, height / 18), leaves);
     }
 
     private void Limb(Canvas canvas, Ramp ramp, double x, double y, double lean, double length, double shortest, Ramp? leaves)
@@ -135,7 +135,7 @@ public sealed class PlantPainter(Palette palette)
             int column = (int)Math.Floor(x), row = (int)y;
             for (int across = 0; across < thick; across++)
                 canvas.SetThin(column + across, row, ramp, thick == 1 ? Tone.Shade : across == thick - 1 ? Tone.Line : across == 0 && thick > 2 ? Tone.Shade : Tone.Deep);
-            if (palette.Season == Season.Winter && Math.Abs(lean) > 0.5) canvas.SetThin(column, row + 1, palette["snow"], Tone.Light, behind: true);
+            if (palette.Season == Season.Winter && Math.Abs(lean) > 0.5 && length > 1.5 * shortest) canvas.SetThin(column, row + 1, palette["snow"], Tone.Light, behind: true);
             (x, y) = (x + Math.Sin(lean), y + Math.Cos(lean));
         }
         if (length * thinner > shortest)
