@@ -268,7 +268,10 @@ public sealed partial class DisplayPictures(Studio studio, string file)
                 hud.Run(canvas, $"field {N(width * 0.25f)},{N(height / 2 - height * (0.08f + 0.25f * turn))} {N(width * 0.5f)}x{N(height * (0.16f + 0.5f * turn))} 0.5 {papers_[layer % papers_.Length]}");
                 break;
             case "slices":
+                // Light on its upper half, however dark it is: a flat one looks switched off.
                 Button(canvas, width, height, line.Detail);
+                var shade = line.Detail.Split('.');
+                hud.Run(canvas, $"field 3,2.6 {N(width - 6)}x{N(height * 0.34f)} 4 {shade[0]}.{int.Parse(shade[1]) + 1}");
                 break;
             case "button":
                 Button(canvas, width, height, picture == 0 ? line.Detail : tones_[picture % tones_.Length] is "white" ? "cream" : line.Detail + ".2");

@@ -18,6 +18,7 @@ public sealed partial class AppData
     public const int RESCOM_SEB_NUM_S_01 = 99;
     public const int RESCOM_SEB_MAX_MINI = 146;
     public const int RESCOM_SEB_FULL_WINDOW_BASE = 149;
+    public const int RESCOM_SEB_ROOFS = 243;
     public const int RESCOM_SEB_WALLET = 162;
     public const int RESCOM_SEB_INVEST_ICON = 169;
     public const int RESCOM_SEB_REAL_MONEY = 175;

@@ -19,6 +19,7 @@ public sealed partial class AppData
     const int CancelValue = 65558;
     const int CancelSize = 22;
     const int TitleSides = 82;
+    const int RoofsWidth = 120, RoofsTop = 12, RoofsLight = 40;
 
     public static readonly int[][] WINDOW_SIZES = [[240, 240], [240, 216], [230, 146], [228, 131], [240, 540], [240, 216]];
 
@@ -95,7 +96,13 @@ public sealed partial class AppData
         if (type == WINDOW_FULL && SpritePart.FindSeb(resCom_, WINDOW_SEBS[type]) is { } full)
         {
             g.PushOrigin(0, g.GetOriginY(), false);
-            DrawSebScale(g, 0, 0, full, sebFrame, GameView.GetInstance().GetGameWidth(), -1);
+            int width = GameView.GetInstance().GetGameWidth();
+            DrawSebScale(g, 0, 0, full, sebFrame, width, -1);
+            // Faintly: titles, plates and buttons stand before them.
+            g.PushRenderMode(Graphics.OP_ADD, RoofsLight, 255 - RoofsLight);
+            for (int left = 0; left < width; left += RoofsWidth)
+                DrawCommonSeb(g, left, RoofsTop, RESCOM_SEB_ROOFS, 0);
+            g.PopRenderMode();
             g.PopOrigin();
         }
         else if (IsGrown(type, w, h) && SpritePart.FindSeb(resCom_, WINDOW_SEBS[type])?.GetSprite(sebFrame, 0) is { } part
