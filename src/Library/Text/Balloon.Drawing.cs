@@ -44,12 +44,16 @@ public sealed partial class Balloon
         fontBuf_ ??= new();
         int size = ChooseFontSize(g, scale);
         g.PushFont(size);
+        if (light_ != Graphics.WHITE)
+            g.PushBlendMode(Graphics.BLEND_LIGHT, light_);
         try
         {
             DrawHere(g, size, new Place(anchorX, anchorY, Scale, scale2_, matrix));
         }
         finally
         {
+            if (light_ != Graphics.WHITE)
+                g.PopBlendMode();
             g.PopFont();
             g.EndLocalCoordination();
             g.PopMatrix();
@@ -237,6 +241,7 @@ public sealed partial class Balloon
         int density = g.offscreen_?.useDensity_ ?? 1;
         var copy = g.render_.QueueBalloon(this, density * x, density * y, g.offscreen_);
         copy.Scale *= ratio;
+        copy.light_ = g.GetBlendMode() == Graphics.BLEND_LIGHT ? g.GetBlendColor() : Graphics.WHITE;
         if (g.IsClipEnable())
         {
             if (g.GetClip() is { } clip)

@@ -40,6 +40,9 @@ public sealed partial class Balloon
     readonly RectangleF leftSpaceRect_ = new();
     readonly RectangleF rightSpaceRect_ = new();
 
+    /// <summary>The light in which it was queued, to be drawn later.</summary>
+    int light_ = Graphics.WHITE;
+
     /// <summary>A further factor while an image that holds the balloon is shown.</summary>
     public float scale2_ = 1;
 
