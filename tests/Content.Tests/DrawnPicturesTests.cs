@@ -1,6 +1,7 @@
 using ContentBuilder;
 using ContentBuilder.Art.Drawing;
 using ContentBuilder.Pictures;
+using Town;
 
 namespace Content.Tests;
 
@@ -36,6 +37,16 @@ public sealed class DrawnPicturesTests : IDisposable
         Assert.Equal((0xFF112233u, 0x80445566u), (summer[7].Picture[0, 0], summer[8].Picture[0, 0]));
         Assert.Equal(0u, painted_.Images[7].Picture[0, 0]);
         Assert.Same(painted_, DrawnPictures.Lay(source_, "chara", painted_));
+    }
+
+    [Fact]
+    public void APlantDrawnForAllSeasonsIsShownInWindows()
+    {
+        painted_.Image(7 + SubForm.InBloom, new PixelImage(3, 2));
+        Draw("nature", 7, 0xFF112233);
+        Draw("nature_03winter", 7, 0xFF445566);
+        var winter = DrawnPictures.Lay(source_, "nature_03winter", painted_).Images;
+        Assert.Equal((0xFF445566u, 0xFF112233u), (winter[7].Picture[0, 0], winter[7 + SubForm.InBloom].Picture[0, 0]));
     }
 
     [Theory]

@@ -26,7 +26,8 @@ static class PictureSteps
             var town = new Lazy<TownPictures>(() => new TownPictures(new Studio(season), tables.Value["MapChip"]));
             yield return ("building_" + suffix, () => Centre(town.Value.Buildings()));
             // Windows show what a plant will be, when on the map it stands bare in the snow.
-            yield return ("nature_" + suffix, () => Centre(season == Season.Winter ? town.Value.Plants().Join(inSpring.Value.Plants(SubForm.InBloom)) : town.Value.Plants()));
+            var shown = season == Season.Winter ? inSpring : town;
+            yield return ("nature_" + suffix, () => Centre(town.Value.Plants().Join(shown.Value.Plants(SubForm.InBloom))));
             yield return ("chip_" + suffix, () => Centre(town.Value.Ground()));
             if (season == Season.Spring)
                 yield return ("build_night", () => Centre(town.Value.BuildingLights()));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using ContentBuilder.Art.Drawing;
+using Town;
 
 namespace ContentBuilder.Pictures;
 
@@ -28,6 +29,12 @@ public static class DrawnPictures
             if ((drawn.Width, drawn.Height) != (image.Picture.Width, image.Picture.Height))
                 throw new ContentException(file, 0, $"{drawn.Width}x{drawn.Height} pixels, but the image has {image.Picture.Width}x{image.Picture.Height}");
             folder.Replace(number, drawn, image.Options);
+            // A plant drawn for all seasons looks so in windows, too.
+            if (Path.GetFileName(Path.GetDirectoryName(file)) == "nature" && painted.Images.TryGetValue(number + SubForm.InBloom, out var shown)
+                && !files.Any(other => Path.GetFileName(other) == $"{number + SubForm.InBloom}.png"))
+            {
+                folder.Replace(number + SubForm.InBloom, drawn, shown.Options);
+            }
         }
         return folder;
     }
