@@ -200,9 +200,20 @@ public sealed class MapEditTests : IDisposable
         input.MousePosition = new(640, 400);
         destruct_.Update(0);
         Assert.Equal((3, 3), (destruct_.GetEndLocation().x, destruct_.GetEndLocation().y));
+        Place(Shop, 1, 1, 2, 2);
         World.world.Send(EventType.CameraTouchClick, new Vector2D<int>(behind));
         destruct_.Update(0);
         Assert.Equal((Grass, 990L), (At(3, 3), Game.GetMoney()));
+
+        // The second half of a double click spares the shop behind, a later click doesn't.
+        World.world.Send(EventType.CameraTouchClick, new Vector2D<int>(behind));
+        destruct_.Update(0);
+        Assert.Equal((Shop, 990L), (At(1, 1), Game.GetMoney()));
+        for (int i = 0; i < 10; i++)
+            destruct_.Update(0);
+        World.world.Send(EventType.CameraTouchClick, new Vector2D<int>(behind));
+        destruct_.Update(0);
+        Assert.Equal((Grass, 980L), (At(1, 1), Game.GetMoney()));
     }
 
     [Fact]

@@ -254,6 +254,7 @@ public partial class DestructSystem : MapEditSystem
 
     void Destruct(List<Vector2D<int>>? run)
     {
+        EndClick();
         if (run == null)
             ReserveRemoveResident(endLocation_.x, endLocation_.y);
         DestructChip(endLocation_.x, endLocation_.y, dir_, mapChipData_, run ?? GetRange(), false, false, 0, false, true, true, false, run != null);

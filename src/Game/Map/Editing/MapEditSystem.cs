@@ -14,9 +14,14 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     const int AlphaModeSprite = 69;
     const int AlphaModes = 3;
     const int HintFrames = 14;
+    const int SteadyHand = 4;
 
     readonly MapMouse mouse_ = new();
     bool isClicked_;
+
+    /// <summary>Where a click has just done its work, and how long a second one there belongs to it.</summary>
+    (int X, int Y) doneAt_;
+    int doubleClickFrames_;
 
     protected MapComponent map_ = null!;
     protected int dir_;
@@ -82,7 +87,12 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
         Form.DragCursor();
     }
 
-    void OnCameraClick(Vector2D<int> point) => isClicked_ = mouse_ is { IsLeading: true, IsOverMap: true };
+    void OnCameraClick(Vector2D<int> point) => isClicked_ = mouse_ is { IsLeading: true, IsOverMap: true } && !IsSecondHalf();
+
+    bool IsSecondHalf() => doubleClickFrames_ > 0 && Math.Abs(mouse_.Point.X - doneAt_.X) + Math.Abs(mouse_.Point.Y - doneAt_.Y) <= SteadyHand;
+
+    /// <summary>The click has done its work. The second half of a double click does nothing: it would hit what stood behind.</summary>
+    protected void EndClick() => (doneAt_, doubleClickFrames_) = (mouse_.Point, DialogButtons.DoubleClickFrames);
 
     void FollowMouse()
     {
@@ -95,6 +105,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     {
         bool clicked = isClicked_;
         isClicked_ = false;
+        doubleClickFrames_ = Math.Max(0, doubleClickFrames_ - 1);
         return (clicked || canvas_.CheckKeyPulse(Canvas.KEY_SELECT)) && !Form.IsFreshOnTop;
     }
 

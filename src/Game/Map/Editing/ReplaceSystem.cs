@@ -117,6 +117,7 @@ public partial class ReplaceSystem : MapEditSystem
             dir_ = srcDir_ = DirectionOf(MapSystem.GetMapChipBuild(endLocation_)!);
             combiNavi_ = ChipPlaceSystem.GetCombiNaviList(mapChipData_);
             state_ = STATE_SECOND_SELECT;
+            EndClick();
             Refresh();
             return;
         }
