@@ -6,8 +6,10 @@ public sealed partial class AppData
     public const int EVENT_FIRST_GAME_START = 0;
     public const int EVENT_INVAITE_CONSTRUCTION_FIRST = 4;
     public const int EVENT_DREAM_ANNOUNCE = 5;
-    public const int EVENT_DREAM_ANNOUNCE_2 = 364;
-    public const int EVENT_DREAM_ANNOUNCE_3 = 365;
+
+    /// <summary>The first of six more ways to speak of a dream.</summary>
+    public const int EVENT_DREAM_ANNOUNCE_MORE = 364;
+
     public const int EVENT_RENT_FIRST = 6;
     public const int EVENT_RENT_FIRST_COUNTED = 7;
     public const int EVENT_RENT = 8;

@@ -10,7 +10,7 @@ public sealed partial class NewcomerWindow : SceneKind
     const int Rename = 0, Greet = 1;
 
     /// <summary>Newcomers in a row speak of their dreams in other words.</summary>
-    static readonly int[] dreamWords_ = [AppData.EVENT_DREAM_ANNOUNCE, AppData.EVENT_DREAM_ANNOUNCE_2, AppData.EVENT_DREAM_ANNOUNCE_3];
+    static readonly int[] dreamWords_ = [AppData.EVENT_DREAM_ANNOUNCE, .. Enumerable.Range(AppData.EVENT_DREAM_ANNOUNCE_MORE, 6)];
 
     readonly Crowd crowd_ = new();
     int frame_, button_;
