@@ -58,7 +58,8 @@ public sealed partial class AppData
         }
 
         int alpha = entry[ZSOP_ALPHA], angle = entry[ZSOP_ANGLE];
-        bool tinted = alpha == 255 && entry[ZSOP_COLOR] != -1;
+        // What is half clear, too: by night building sites would shine like day.
+        bool tinted = entry[ZSOP_COLOR] != -1;
         if (tinted)
             g.PushBlendMode(Graphics.BLEND_LIGHT, entry[ZSOP_COLOR]);
         if (alpha < 255)
