@@ -59,8 +59,8 @@ static class TownPlan
         for (int y = top; y < top + kind.sizeHeight; y++)
             for (int x = left; x < left + kind.sizeWidth; x++)
             {
-                // A building with three rows stands over the next street, where that is not paved yet.
-                if (x == Across || (IsStreet(x, y) && kind.sizeHeight < StreetStep) || !ChipPlaceSystem.CheckPlace(x, y, Direction.DOWN, kind, false, false)
+                // A building with three rows stands over the next street, where that is not paved yet. Every second street stays free: one of them leads round the brook to the land behind it.
+                if (x == Across || (IsStreet(x, y) && (kind.sizeHeight < StreetStep || (y - Street) / StreetStep % 2 != 0)) || !ChipPlaceSystem.CheckPlace(x, y, Direction.DOWN, kind, false, false)
                     || MapSystem.GetMapChipBuild(x, y) is not { } chip || chip.mapChip.GetData().type != MapChipData.TYPE_LAND)
                     return false;
                 // The row behind the doors is for greens.

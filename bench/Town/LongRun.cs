@@ -17,10 +17,13 @@ sealed class LongRun(int months) : IApplicationRoot
     /// <summary>Frames between two looks at what is open. So long a window is read.</summary>
     const int LookFrames = 40;
 
+    /// <summary>A month takes 4,800 frames and what its windows need. After so many looks something keeps the town from going on.</summary>
+    const int PatientLooks = 1000;
+
     readonly IApplicationRoot game_ = new Town.Main();
     readonly Stopwatch watch_ = Stopwatch.StartNew();
     DesktopHost host_ = null!;
-    int frame_, month_ = -1, told_;
+    int frame_, month_ = -1, told_, looks_;
 
     /// <param name="data">The folder of the saves; the game goes on in it.</param>
     public static void Run(string data, int months)
@@ -41,6 +44,8 @@ sealed class LongRun(int months) : IApplicationRoot
 
     void Look()
     {
+        if (++looks_ == PatientLooks)
+            Console.WriteLine($"The town stands still under {string.Join(", ", FormManager.GetInstance().EnumerateForms().Select(static form => form is SubForm window ? $"a window of type {window.type_}" : form.GetType().Name))}");
         switch (FormManager.GetInstance().GetTopForm())
         {
             case TitleForm { State: TitleForm.STATE_MENU }:
@@ -68,7 +73,7 @@ sealed class LongRun(int months) : IApplicationRoot
         int month = game.GetYear() * 12 + game.GetMonth();
         if (month == month_)
             return;
-        month_ = month;
+        (month_, looks_) = (month, 0);
         using var process = Process.GetCurrentProcess();
         var heap = GC.GetGCMemoryInfo();
         Console.WriteLine($"{month,5}  {watch_.Elapsed.TotalSeconds,4:0} s  {process.WorkingSet64 / Megabyte,8} MB  {process.PrivateMemorySize64 / Megabyte,4} MB  "
