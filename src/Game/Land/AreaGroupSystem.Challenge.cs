@@ -126,7 +126,7 @@ public sealed partial class AreaGroupSystem
             }
             if (rest == HoursPerMonth && apdat_.GetHour() != oldHour)
                 apdat_.ExecEvent(AppData.EVENT_OPEN_AREA_CHALLENGE_24_LIMIT);
-            else if (apdat_.GetHour() == RoadHintHour && oldHour != RoadHintHour && !IsReachedByRoad(area.groupId))
+            else if (apdat_.GetHour() == RoadHintHour && oldHour != RoadHintHour && area.chGetPoint_ == 0 && !IsReachedByRoad(area.groupId))
                 PopUpSystem.Announce(AppData.LT("新しい土地に、町からの道が届いていません。"));
         }
     }
