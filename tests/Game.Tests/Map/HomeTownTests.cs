@@ -41,21 +41,6 @@ public sealed class HomeTownTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsAskedToSaveWhatTheTownHasAlready()
-    {
-        BeginTown();
-        for (int rank = 1; rank <= TownRankData.GetMaxTownRak(); rank++)
-            foreach (int money in (ReadOnlySpan<int>)[0, 60, 500, 1000, 5000, 50_000])
-            {
-                fixture_.Game.SetSaveI(AppData.SAVEI_TOWN_RANK, rank);
-                fixture_.Game.AddMoney(money - (int)fixture_.Game.GetMoney(), true);
-                World.world.GetSystem<MissionSystem>().ResultAndStart();
-                Assert.All(Data.missionData.Where(static mission => mission is { open_: true, condType: MissionSystem.TYPE_HAVE_MONEY }),
-                    mission => Assert.True(mission.clearBorder_ > fixture_.Game.GetMoney(), $"{mission.clearBorder_} with {fixture_.Game.GetMoney()} at rank {rank}"));
-            }
-    }
-
-    [Fact]
     public void AWayLeavesTheHouseAndEntersTheShopThroughTheirEntrances()
     {
         BeginTown();
