@@ -31,6 +31,9 @@ public partial class BuildingSystem
     /// <summary>Whoever is further from the view, in pixels, has nothing in it: neither a house nor what is drawn over that.</summary>
     const int FarFromView = 300;
 
+    /// <summary>The kinds whose next level has been offered in this frame. All shops of a kind rise together, so one speaks for them.</summary>
+    readonly HashSet<int> offeredLevels_ = [];
+
     public bool NeedsDrawDynamic() => enabled;
 
     public void DrawDynamic(Graphics g)
@@ -38,7 +41,8 @@ public partial class BuildingSystem
         if (apdat_.frmGame_ is not { } form)
             return;
         var placed = world.HasSystem(typeof(ChipPlaceSystem)) && world.GetSystem<ChipPlaceSystem>() is { enabled: true } placing ? placing.GetMapChipData() : null;
-        bool canEquip = HasItemToEquip();
+        bool canEquip = HasItemToEquip(), hasBuilders = CheckEnableNewConstruction();
+        offeredLevels_.Clear();
         owners_.Clear();
         knowsOwners_ = false;
         int index = -1;
@@ -61,7 +65,7 @@ public partial class BuildingSystem
                 if (placed != null && placed == data && placed.IsIndustry() && apdat_.IsInOffscreen(x, y - 31, 32, 16))
                     DrawIcon(g, SameKindSprite, 0, x, y - 15);
                 if (data.getBuildingData() is { actionType: not 0, levelupVisit: > 0 } record)
-                    DrawFacilityIcons(g, building, record, canEquip, x, y, index);
+                    DrawFacilityIcons(g, building, record, canEquip, hasBuilders, x, y, index);
             }
             else if (building.hasMapChipRect && data.getEventMapBuilData() is { effectCategory: EventMapBuildingData.EFFECT_CATEGORY_RENDEZVOUS } meeting)
             {
@@ -124,11 +128,11 @@ public partial class BuildingSystem
 
     const int CandidateDigits = 78;
 
-    void DrawFacilityIcons(Graphics g, Entity building, BuildingData record, bool canEquip, int x, int y, int index)
+    void DrawFacilityIcons(Graphics g, Entity building, BuildingData record, bool canEquip, bool hasBuilders, int x, int y, int index)
     {
         if (CanLevelUp(building))
         {
-            if (!apdat_.IsInOffscreen(x - 20, y - 55, 40, 40))
+            if (!hasBuilders || !apdat_.IsInOffscreen(x - 20, y - 55, 40, 40) || !offeredLevels_.Add(building.mapChip.dataId))
                 return;
             if (frame_ >= profitEnd_)
                 DrawIcon(g, LevelUpSprite, frame_, x, y - 15);
