@@ -35,7 +35,18 @@ sealed class VorbisSampleReader : ISampleReader
         return done;
     }
 
-    public void Seek(long frame) => reader_.SeekTo(Math.Clamp(frame, 0, Math.Max(reader_.TotalSamples - 1, 0)));
+    public void Seek(long frame)
+    {
+        try
+        {
+            reader_.SeekTo(Math.Clamp(frame, 0, Math.Max(reader_.TotalSamples - 1, 0)));
+        }
+        catch (InvalidDataException)
+        {
+            // In the last half second of some sounds the decoder loses its way. Music begins anew there, instead of falling silent.
+            reader_.SeekTo(0);
+        }
+    }
 
     public void Dispose() => reader_.Dispose();
 }
