@@ -39,7 +39,42 @@ public sealed class FaultTests(OffscreenHost offscreen)
         Assert.IsType<TitleForm>(GameScreen.Forms.GetTopForm());
         screen.TakePicture("fault_title");
 
-        for (int i = 0; GameScreen.Forms.GetForm(0) is not GameForm { IsPlayed: true }; i++)
+        ContinueTown(screen);
+        screen.TakePicture("fault_town");
+        Assert.Equal((money, true, false), (Game.GetMoney(), IsBuilt(X), IsBuilt(X + 1)));
+        screen.LeaveTown();
+    });
+
+    /// <summary>The purse is the home town's again as soon as that is played: what is bought there is lost together with what was paid for it.</summary>
+    [ShippedPicturesFact]
+    public void A_program_that_ended_in_a_net_town_parts_no_money_from_its_goods() => offscreen.Run(() =>
+    {
+        using var screen = GameScreen.Open(offscreen.Host, "purse");
+        var town = screen.EnterTown();
+        Game.SyncSaveGame();
+        Game.SubMoney(5, false);
+        Game.TakePurseAlong();
+        Game.SaveSystem();
+        long money = Game.GetMoney();
+
+        foreach (int price in (int[])[10, 0])
+        {
+            town.GiveUpTown(null);
+            town = ContinueTown(screen);
+            Assert.Equal((money, false), (Game.GetMoney(), IsBuilt(X)));
+            Build(X);
+            Game.SubMoney(price, false);
+            Game.SaveSystem(); // a setting has changed
+        }
+        screen.LeaveTown();
+    });
+
+    /// <summary>From the title, as after a start of the program.</summary>
+    static GameForm ContinueTown(GameScreen screen)
+    {
+        screen.Step(2);
+        GameForm? town;
+        for (int i = 0; (town = GameScreen.Forms.GetForm(0) as GameForm) is not { IsPlayed: true }; i++)
         {
             Assert.True(i < Tries, "The town doesn't come back.");
             if (GameScreen.Forms.GetTopForm() is TitleForm)
@@ -48,10 +83,8 @@ public sealed class FaultTests(OffscreenHost offscreen)
         }
         screen.Step(20);
         GameScreen.CloseWindows();
-        screen.TakePicture("fault_town");
-        Assert.Equal((money, true, false), (Game.GetMoney(), IsBuilt(X), IsBuilt(X + 1)));
-        screen.LeaveTown();
-    });
+        return town;
+    }
 
     static void Build(int x) => Assert.True(ChipPlaceSystem.PlaceChip(x, Y, Direction.DOWN, Data.mapChipData[Street], [new(x, Y)],
         false, false, false, -1, -1, false, ChipPlaceSystem.CONSUME_TYPE_NONE));

@@ -41,6 +41,9 @@ public sealed partial class AppData
         sysSave_.bins![SYSSAVEB_WALLET] = MyCoin.GetInstance().WriteGame();
     }
 
+    /// <summary>Until the home town is saved again, its purse is that of the system save.</summary>
+    public bool IsPurseAway => GetSysSaveL(SYSSAVEL_PURSE_AWAY) != 0;
+
     /// <summary>The town has been saved with everything that the purse holds.</summary>
     void KeepPurseAtHome()
     {

@@ -133,8 +133,8 @@ public sealed partial class GameForm
     void BeginPlay()
     {
         initFlag_ = false;
-        // From here on the purse belongs to the home town again.
-        if (changeWorld_ && IsMainMode())
+        // From here on the purse belongs to the home town again, also when the program had ended in a net town.
+        if (IsMainMode() && apdat_.IsPurseAway)
             SavedGame.Keep(apdat_);
         if (isPackMissing_)
             Push(LT("画像の読み込みに失敗しました"));
