@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Reflection;
+
 namespace Town.Tests;
 
 public sealed class WorldTests : IDisposable
@@ -121,6 +124,32 @@ public sealed class WorldTests : IDisposable
 
         Assert.Equal((0f, 0, 0, 6), (e.position.drawOffsetY, e.seb.totalFrame, e.eventEnemy.flag, e.queue.targetXi_));
         Assert.Same(queue, e.queue);
+    }
+
+    /// <summary>A field that its component doesn't reset would pass from one resident or building to the next.</summary>
+    [Fact]
+    public void NoSavedNumberPassesToTheNextResidentOrBuilding()
+    {
+        AssertLeavesNothing(static e => e.AddHuman(0, [], [], [], [], null).human, static e => e.RemoveHuman());
+        AssertLeavesNothing(static e => e.AddBuilding().building, static e => e.RemoveBuilding());
+    }
+
+    static void AssertLeavesNothing(Func<Entity, IComponent> add, Action<Entity> remove)
+    {
+        var entity = NewEntity();
+        var component = add(entity);
+        var fields = component.GetType().GetFields(BindingFlags.Instance | BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(static field => field.FieldType == typeof(int) || field.FieldType == typeof(long) || field.FieldType == typeof(bool)).ToArray();
+        Assert.NotEmpty(fields);
+        string[] fresh = [.. fields.Select(Describe)];
+        foreach (var field in fields)
+            field.SetValue(component, Convert.ChangeType(77, field.FieldType, CultureInfo.InvariantCulture));
+        remove(entity);
+
+        Assert.Same(component, add(NewEntity()));
+        Assert.Equal(fresh, fields.Select(Describe));
+
+        string Describe(FieldInfo field) => $"{field.Name}: {field.GetValue(component)}";
     }
 
     [Theory]
