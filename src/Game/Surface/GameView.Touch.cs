@@ -101,6 +101,15 @@ public sealed partial class GameView
         view.delayTouches_.Clear();
     }
 
+    /// <summary>The map has been drawn already: what its areas carry must not be lent to others in this frame.</summary>
+    public override void BeginTouchRegist(Graphics? g)
+    {
+        base.BeginTouchRegist(g);
+        foreach (var touch in delayTouches_)
+            if (touch.Option is { } option)
+                option.Lock = true;
+    }
+
     /// <summary>A panel over the map: what is touched there stays there, but its own buttons come first.</summary>
     public static void AddPanel(Graphics? g, int x, int y, int w, int h) => AddTouch(g, ID_NOTES, x, y, w, h, 0, TouchOption.Create(TouchOption.FLAG_MIN_PRIORITY));
 

@@ -81,6 +81,21 @@ public sealed class ControllerButtonTests : IDisposable
     }
 
     [Fact]
+    public void ASignOfTheMapKeepsItsPriority()
+    {
+        var g = new Graphics();
+        surfaces_.BeginTouchRegist(null); // all options of earlier frames are free
+        surfaces_.EndTouchRegist(null);
+        // The map is drawn before the areas of the frame are taken.
+        GameView.AddTouchDelay(g, GameView.ID_BUTTON, 10, 10, 20, 20, GameView.VALUE_ICON_HINT, TouchOption.Create(TouchOption.FLAG_MIN_PRIORITY));
+        surfaces_.BeginTouchRegist(null);
+        GameView.AddTouch(null, GameView.ID_BUTTON, 50, 50, 20, 20, GameView.VALUE_AREA_DISP, TouchOption.Create(TouchOption.FLAG_MAX_PRIORITY));
+        GameView.AddDelayTouches(g);
+        surfaces_.EndTouchRegist(null);
+        Assert.Equal(0, GameView.GetInstance().GetComponent(GameView.ID_BUTTON, GameView.VALUE_ICON_HINT)!.GetPriority());
+    }
+
+    [Fact]
     public void WhatClosesAWindowPressesNothingBelowIt()
     {
         var window = fixture_.Open(SubForm.TYPE_TALK).Window;
