@@ -1,5 +1,6 @@
 using ContentBuilder.Art.Drawing;
 using ContentBuilder.Build;
+using ContentBuilder.Pictures;
 using Town;
 
 namespace Content.Tests;
@@ -11,17 +12,22 @@ public sealed class SeasonPicturesTests
     /// <summary>Azaleas, a flower bed, sunflowers, lavender, hydrangeas and wisteria.</summary>
     static readonly int[] flowers_ = [202, 203, 209, 274, 290, 312];
 
+    const int GreatCherry = 345;
+
     [Fact]
     public void NoFlowerBloomsInTheSnowButWindowsShowWhatItWillBe()
     {
-        var winter = PictureSteps.GetFolders(ContentFolder.Find("")).Single(folder => folder.Name == "nature_03winter").Paint();
+        var folders = PictureSteps.GetFolders(ContentFolder.Find("")).ToDictionary(folder => folder.Name, folder => folder.Paint);
+        PictureFolder winter = folders["nature_03winter"](), buildings = folders["building_03winter"]();
         var palette = new Palette(Season.Winter);
         var colors = petals_.SelectMany(ramp => new[] { palette[ramp][Tone.Base], palette[ramp][Tone.Light] }).ToHashSet();
-        Assert.All(flowers_, flower => Assert.Equal((false, true), (Blooms(flower), Blooms(flower + SubForm.InBloom))));
+        Assert.All(flowers_, flower => Assert.Equal((false, true), (Blooms(winter, flower), Blooms(winter, flower + SubForm.InBloom))));
+        colors = [new Palette(Season.Spring)["blossom"][Tone.Base]];
+        Assert.Equal((false, true), (Blooms(buildings, GreatCherry), Blooms(buildings, GreatCherry + SubForm.InBloom)));
 
-        bool Blooms(int number)
+        bool Blooms(PictureFolder folder, int number)
         {
-            var picture = winter.Images[number].Picture;
+            var picture = folder.Images[number].Picture;
             return Enumerable.Range(0, picture.Width * picture.Height).Any(i => colors.Contains(picture[i % picture.Width, i / picture.Width]));
         }
     }

@@ -115,7 +115,7 @@ public sealed partial class StatusRenderSystem
         }
 
         int rankWidth = DrawNumber(g, digits, TownRank.Rank, x + 48, y + 4);
-        if (TownRank.IsRising)
+        if (TownRank.Pending > 0 && TownRank.Rank < TownRankData.GetMaxTownRak())
         {
             int right = x + 46 - rankWidth;
             // In gold, or it would read as a part of the rank.

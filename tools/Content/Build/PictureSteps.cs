@@ -24,9 +24,9 @@ static class PictureSteps
         foreach (var (season, suffix) in seasons_)
         {
             var town = new Lazy<TownPictures>(() => new TownPictures(new Studio(season), tables.Value["MapChip"]));
-            yield return ("building_" + suffix, () => Centre(town.Value.Buildings()));
             // Windows show what a plant will be, when on the map it stands bare in the snow.
             var shown = season == Season.Winter ? inSpring : town;
+            yield return ("building_" + suffix, () => Centre(town.Value.Buildings().Join(shown.Value.GreatCherry(SubForm.InBloom))));
             yield return ("nature_" + suffix, () => Centre(town.Value.Plants().Join(shown.Value.Plants(SubForm.InBloom))));
             yield return ("chip_" + suffix, () => Centre(town.Value.Ground()));
             if (season == Season.Spring)

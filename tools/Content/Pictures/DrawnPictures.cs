@@ -30,7 +30,7 @@ public static class DrawnPictures
                 throw new ContentException(file, 0, $"{drawn.Width}x{drawn.Height} pixels, but the image has {image.Picture.Width}x{image.Picture.Height}");
             folder.Replace(number, drawn, image.Options);
             // A plant drawn for all seasons looks so in windows, too.
-            if (Path.GetFileName(Path.GetDirectoryName(file)) == "nature" && painted.Images.TryGetValue(number + SubForm.InBloom, out var shown)
+            if (Path.GetFileName(Path.GetDirectoryName(file)) is "nature" or "building" && painted.Images.TryGetValue(number + SubForm.InBloom, out var shown)
                 && !files.Any(other => Path.GetFileName(other) == $"{number + SubForm.InBloom}.png"))
             {
                 folder.Replace(number + SubForm.InBloom, drawn, shown.Options);

@@ -13,6 +13,7 @@ public sealed class TownPictures
 {
     const int Cell = 24;
     const int DiamondHeight = 23;
+    const int GreatCherryRow = 345;
 
     // Joints by road frame: up 1, right 2, down 4, left 8. Frames 16 and 17 lie beside the junction of a road way.
     internal static readonly int[] joints_ = [5, 10, 3, 12, 6, 9, 15, 0, 14, 7, 13, 11, 4, 2, 1, 8, 10, 5];
@@ -114,6 +115,17 @@ public sealed class TownPictures
         foreach (var ((id, width, height, _), turns) in buildings_.Value)
             Stand(folder, id, width, height, [.. turns.Select((turn, facing) => side(turn, facing % 2 == 0 ? width : height, facing % 2 == 0 ? height : width))]);
         Stand(folder, 20, 1, 1, [studio.Ground.Track(false), studio.Ground.Track(true), studio.Ground.Track(false), studio.Ground.Track(true)]);
+        return folder;
+    }
+
+    /// <summary>The thousand-year cherry, the last present of the game.</summary>
+    /// <param name="first">Added to the number of its row.</param>
+    public PictureFolder GreatCherry(int first)
+    {
+        var folder = new PictureFolder();
+        var (id, width, height, _) = Rows("building_00spring").Single(row => row.Id == GreatCherryRow);
+        Stand(folder, first + id, width, height, [.. Enumerable.Range(0, 4).Select(facing =>
+            OnLawn(studio.Renderer.Draw(studio.Models["chip_" + id], facing).Day, facing % 2 == 0 ? width : height, facing % 2 == 0 ? height : width))]);
         return folder;
     }
 

@@ -6,7 +6,9 @@ public partial class SubForm
     /// <summary>From a plant's picture on the map to the one for windows, where no plant stands bare in the snow.</summary>
     public const int InBloom = 500;
 
-    static int FindBloom(MapChipData chip) => chip.GetResource() == AppData.RSRES_NATURE ? InBloom : 0;
+    /// <summary>Among the buildings only the thousand-year cherry has one.</summary>
+    static int FindBloom(ResourceManager? res, MapChipData chip) =>
+        chip.GetResource() == AppData.RSRES_NATURE || chip.GetResource() == AppData.RSRES_BUILDING && SpritePart.FindSeb(res, chip.seb + InBloom) != null ? InBloom : 0;
 
     /// <summary>The picture of a building, made smaller when it is wider than its place.</summary>
     /// <param name="flip">The door is on the other side. A building that can be turned is turned, so that its signs can be read; any other is mirrored.</param>
@@ -14,7 +16,7 @@ public partial class SubForm
     {
         if (SpritePart.At(Data.mapChipData, mapchipId) is not { } chip || apdat_.GetResourceManager(chip.GetResource()) is not { } res)
             return;
-        int bloom = FindBloom(chip);
+        int bloom = FindBloom(res, chip);
         if (SpritePart.FindImage(res, chip.img + bloom) is not { } image || SpritePart.FindSeb(res, chip.seb + bloom) is not { } seb || seb.GetSprite(0, dir) is not { } part)
             return;
         int left = 0;
@@ -45,7 +47,7 @@ public partial class SubForm
             return;
         dir &= 3;
         var res = AppData.GetInstance().GetResourceManager(model.GetResource());
-        int bloom = FindBloom(model);
+        int bloom = FindBloom(res, model);
         res?.DrawSebImg(g, x, y, model.seb + bloom, 0, dir < 2 ? model.img + bloom : model.revImage, dir, scale, LeftTop);
     }
 
