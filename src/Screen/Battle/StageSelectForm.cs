@@ -11,6 +11,7 @@ public sealed class StageSelectForm : MyFormBase
     const int CupFrame = 7;
 
     const int BalloonWidth = 132;
+    const int GuideRoom = 140;
     const int ChallengeButton = 215, Guide = 39, RedDigits = 112;
 
     /// <summary>The hint on the way to the battle wants to be read.</summary>
@@ -217,10 +218,11 @@ public sealed class StageSelectForm : MyFormBase
         Lib.FillBox2(g, 0, height - 46, width, 46, AppData.ColorWhite, bar_);
         for (int x = 0; x < width; x += RiverWidth)
             sheet.DrawSeb(g, x, height - 46, River, 0);
-        int bob = frame_ / 10 % 2;
-        apdat_.DrawFukidashi(g, (width - BalloonWidth) / 2, height - 45 + bob, BalloonWidth, 31, 112, false);
-        DrawWords(g, (width - BalloonWidth) / 2, height - 45 + bob);
-        apdat_.DrawChara(g, width / 2 + 70, height - 1, Guide, frame_, GuideImage, 100);
+        // In a narrow window the button that leads back would hide the guide.
+        int bob = frame_ / 10 % 2, middle = Math.Min(width / 2, width - GuideRoom);
+        apdat_.DrawFukidashi(g, middle - BalloonWidth / 2, height - 45 + bob, BalloonWidth, 31, 112, false);
+        DrawWords(g, middle - BalloonWidth / 2, height - 45 + bob);
+        apdat_.DrawChara(g, middle + 70, height - 1, Guide, frame_, GuideImage, 100);
         g.EndGLRender(false);
         if (isPreparing_)
             g.FillRect(0, 0, width, height, Graphics.BLACK);

@@ -15,6 +15,7 @@ public partial class TitleForm
     const int LayerWidth = 480;
     const int LogoWidth = 320;
     const int MeadowHeight = 28;
+    const int GuideDepth = 62;
 
     /// <summary>How much of the logo's height its plate takes, in percent.</summary>
     const int LogoSigns = 66;
@@ -188,7 +189,7 @@ public partial class TitleForm
     {
         if (veltaData is not { } guide || SebAt(RESTITLE_SEB_VELTAMAN) is not { } seb || seb.GetMaxFrame() <= 0)
             return;
-        float x = guide[VELTA_X], y = guide[VELTA_Y] + h - HeightOf(Picture(RESTITLE_IMG_MID_OBJ2)) + 5;
+        float x = guide[VELTA_X], y = h - HeightOf(Picture(RESTITLE_IMG_MID_OBJ2)) + GuideDepth;
         int state = (int)guide[VELTA_STATE];
         seb.Draw(g, x, y, Seb.GetFlipFrame((int)guide[VELTA_FRAME] % seb.GetMaxFrame(), state == 0 ? 1 : 0), -1);
         if (state == 0)

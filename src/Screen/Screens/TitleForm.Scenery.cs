@@ -13,9 +13,8 @@ public partial class TitleForm
     const int HUMAN_FRAME = 3;
 
     const int VELTA_X = 0;
-    const int VELTA_Y = 1;
-    const int VELTA_FRAME = 2;
-    const int VELTA_STATE = 3;
+    const int VELTA_FRAME = 1;
+    const int VELTA_STATE = 2;
 
     const int MostOfAKind = 4;
     const int SeedWidth = 250;
@@ -59,7 +58,7 @@ public partial class TitleForm
         for (int k = 1; k <= people; k++)
             AddHuman(SeedWidth - SeedWidth / (people + 1) * k);
         if (Lib.Random(20) == 0)
-            veltaData = [-200, view_.GetGameWidth() > view_.GetGameHeight() ? -100 : -180, 0, 0];
+            veltaData = [-200, 0, 0];
     }
 
     static void Seed(List<float[]> objects, int[] images, int count)
@@ -146,14 +145,12 @@ public partial class TitleForm
             guide[VELTA_X] += 2;
             if (guide[VELTA_X] > 400)
                 guide[VELTA_STATE] = Lib.Random(3) + 1;
-            guide[VELTA_Y] += 2 * MathF.Cos(guide[VELTA_FRAME] / 5);
         }
         else
         {
             guide[VELTA_X] -= 14;
             if (guide[VELTA_X] < -300)
                 guide[VELTA_STATE] = 0;
-            guide[VELTA_Y] += 2 * MathF.Cos(guide[VELTA_FRAME]);
         }
     }
 }
