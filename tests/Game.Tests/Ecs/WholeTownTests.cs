@@ -48,34 +48,22 @@ public sealed class WholeTownTests : IDisposable
         return RecordStore.ReadRecord(AppData.RS_SYSTEM, AppData.RSSYS_SAVE1)!;
     }
 
-    void Live(int steps, Func<bool> until)
-    {
-        for (; steps > 0 && !until(); steps--)
-        {
-            form_.ProgressTime(Game.GetAddTime(), 0);
-            World.world.Update(0);
-        }
-        Assert.True(until());
-    }
-
     [Fact]
     public void WhoIsRidingWhenTheTownIsSavedArrivesAfterwards()
     {
         const int scooter = 5;
         foreach (var person in HumanSystem.GetHumanList())
             person.human.haveVehicle.Add(scooter);
-        Live(StepsPerMonth, () => HumanSystem.GetHumanList().Exists(person => person.human.state == HumanSystem.STATE_VEHICLE));
+        LiveUntil(() => HumanSystem.GetHumanList().Exists(person => person.human.state == HumanSystem.STATE_VEHICLE), "nobody rides");
         int rider = HumanSystem.GetHumanList().Find(person => person.human.state == HumanSystem.STATE_VEHICLE)!.human.dataId;
 
-        Game.LoadGame(Save());
-        int count = 0;
-        World.world.Init(ref count);
+        Reload();
 
         var restored = HumanSystem.GetHumanList().Find(person => person.human.dataId == rider)!;
         Assert.Same(restored, restored.human.vehicle!.vehicle.rider);
-        Live(StepsPerMonth, () => restored.hasQueue);
+        LiveUntil(() => restored.hasQueue, "the rider arrives nowhere");
         Assert.Equal((0f, 0f, null), (restored.position.drawOffsetX, restored.position.drawOffsetZ, restored.position.parent));
-        Live(StepsPerMonth, () => restored.human.state == HumanSystem.STATE_HOME);
+        LiveUntil(() => restored.human.state == HumanSystem.STATE_HOME, "the rider does not come home");
     }
 
     [Fact]
