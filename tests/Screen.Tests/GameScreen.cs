@@ -30,6 +30,8 @@ sealed class GameScreen : IDisposable
     GameScreen(DesktopHost host)
     {
         host_ = host;
+        // Time passes by frames only: on a slow machine two quick clicks are quick, too.
+        host.Clock.Step(DateTimeOffset.UtcNow);
         host.Window.Resize(Width, Height);
         application_ = new();
         ((IApplicationRoot)application_).Awake();

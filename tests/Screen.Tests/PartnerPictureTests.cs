@@ -43,10 +43,10 @@ public sealed class PartnerPictureTests(OffscreenHost offscreen) : IDisposable
             friends.randomFriend_ = friend_;
             See("friend_met" + end, static () => Forms.Push(new Stranger()));
             See("friend_report" + end, static () => Forms.Push(ReportPage.MakeErrorMsgForm(AppData.LT("通信に失敗しました"), AppData.LT("ﾌﾚﾝﾄﾞ"))));
-            See("waiting" + end, static () => Forms.Push(new HttpForm(static (_, _) => JThread.Sleep(2000), null)));
-            JThread.Sleep(2100);
-            screen.Step(3);
         }
+        var answer = new ManualResetEventSlim();
+        See("waiting", () => Forms.Push(new HttpForm((_, _) => answer.Wait(), null)));
+        answer.Set();
         int forms = Forms.GetFormsNum();
         Forms.Push(new FriendForm(FriendForm.TYPE_ABOUT_FRIEND)); // the assistant has told it already
         screen.Step(3);
