@@ -164,7 +164,7 @@ public sealed partial class AppData
     /// <summary>For tickets from other players, who have paid for them: they count beyond the limit, too.</summary>
     public int ReceiveNetTicket(int tickets)
     {
-        SetSysSaveI(SYSSAVEI_NET_TICKET, GetNetTicket() + tickets);
+        SetSysSaveI(SYSSAVEI_NET_TICKET, (int)Math.Min((long)GetNetTicket() + tickets, int.MaxValue));
         return GetNetTicket();
     }
 
