@@ -230,8 +230,8 @@ public partial class BuildingSystem
     }
 
     /// <summary>
-    /// Whether a road runs along the side with the entrance. What needs none passes. Who lives behind a blocked door never goes out, so a plot is
-    /// told of before somebody moves in.
+    /// Whether a road runs along the side with the entrance; true for buildings that need none. Residents behind a blocked door never go out, so plots
+    /// are asked about, too: the player is told before somebody moves in.
     /// </summary>
     public static bool CheckRoadConnection(Entity buil)
     {

@@ -28,7 +28,7 @@ public partial class BuildingSystem
 
     const int ViewMargin = 80;
 
-    /// <summary>Whoever is further from the view, in pixels, has nothing in it: neither a house nor what is drawn over that.</summary>
+    /// <summary>Pixels beside the view. Of a house that is further away, neither a wall nor a sign can be seen.</summary>
     const int FarFromView = 300;
 
     /// <summary>The kinds whose next level has been offered in this frame. All shops of a kind rise together, so one speaks for them.</summary>

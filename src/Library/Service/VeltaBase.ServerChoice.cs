@@ -1,6 +1,6 @@
 namespace VeltaLibrary;
 
-/// <summary>What is odd about the server. A record whose player is known to the other one than this build speaks to: players are told, developers choose.</summary>
+/// <summary>Doubts about the server. The saved player may be known to another server than the one of this build: players are told so, developers choose one.</summary>
 public abstract partial class VeltaBase
 {
     const string ChoiceTitle = "ﾒｯｾｰｼﾞ";

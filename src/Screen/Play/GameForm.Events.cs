@@ -66,7 +66,7 @@ public sealed partial class GameForm
             return false;
         if (next > 0)
         {
-            // What waits lets the others pass.
+            // Events that can't wait overtake those that can.
             var entry = stackEvents_[next];
             stackEvents_.RemoveAt(next);
             stackEvents_.Insert(0, entry);

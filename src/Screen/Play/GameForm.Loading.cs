@@ -59,8 +59,6 @@ public sealed partial class GameForm
         Image.SetSourceImageValidateFrames(0);
         AppData.GetInstance().imageAnimationInfos_ = []; // nothing has begun this form yet
         QueueLoads(Array.FindAll(resourcePacks_, static pack => pack != AppData.RSRES_SOUND));
-        // Looking through all types for windows takes its time, too.
-        ThreadPool.QueueThread(static _ => RuntimeHelpers.RunClassConstructor(typeof(WindowKinds).TypeHandle), null);
     }
 
     void StartLoadResources()

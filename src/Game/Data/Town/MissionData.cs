@@ -91,7 +91,7 @@ public class MissionData : BaseData
         open_ = false;
     }
 
-    /// <summary>What the player owns already is no goal: the next multiple of it is one, if the purse can hold it.</summary>
+    /// <summary>Raises a goal that the player's money has reached before the mission begins, to its next multiple, if the purse can hold that much.</summary>
     public void RaiseMoneyGoal(long money, long most)
     {
         long goal = clearBorder_ * (money / Math.Max(1, clearBorder_) + 1);

@@ -19,7 +19,7 @@ public abstract class MapEditSystem : BasePauseSystem, IInitSystem, IUpdateSyste
     readonly MapMouse mouse_ = new();
     bool isClicked_;
 
-    /// <summary>Where a click has just done its work, and how long a second one there belongs to it.</summary>
+    /// <summary>The place of the last click that did its work, and for how many frames a click there counts as its second half.</summary>
     (int X, int Y) doneAt_;
     int doubleClickFrames_;
 

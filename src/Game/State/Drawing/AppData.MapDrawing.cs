@@ -58,7 +58,7 @@ public sealed partial class AppData
         }
 
         int alpha = entry[ZSOP_ALPHA], angle = entry[ZSOP_ANGLE];
-        // What is half clear, too: by night building sites would shine like day.
+        // Pictures that are half clear are tinted, too: by night building sites would shine like day.
         bool tinted = entry[ZSOP_COLOR] != -1;
         if (tinted)
             g.PushBlendMode(Graphics.BLEND_LIGHT, entry[ZSOP_COLOR]);
