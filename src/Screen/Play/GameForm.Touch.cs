@@ -7,6 +7,7 @@ public sealed partial class GameForm
     const int DragBegins = 3;
     const int SlowestGlide = 3;
     const int Near = 2;
+    const int FigureHeight = 60;
     const int FreshFrames = 10;
 
     /// <summary>The current touch drags the cursor.</summary>
@@ -193,7 +194,7 @@ public sealed partial class GameForm
         if (!IsCursorState && chip is { hasParameter: true, hasMapChip: true } && chip is not { hasBuilding: true, building.isUnUse: true })
             ShowChip(chip);
         if (state_ == STATE_MAIN)
-            TouchFigures(chip, xi, yi);
+            TouchFigures(chip, at, xi, yi);
         touchCursorRevision_ = true;
         UpdateStaticRender(1);
     }
@@ -227,8 +228,11 @@ public sealed partial class GameForm
     }
 
     /// <summary>Areas to win, birds, and the visitors that wander over the map.</summary>
-    void TouchFigures(Entity? chip, int xi, int yi)
+    void TouchFigures(Entity? chip, Vector2D<int> at, int xi, int yi)
     {
+        // Whoever touches the head, or the chest on it, points at the ground behind.
+        var map = World.world.map!;
+        var below = Coordinate.IsometricToCellLocation(at.x, at.y + FigureHeight / 2, map.stepX, map.stepZ);
         if (chip is { hasAreaGroup: true, hasMapChip: true })
             AreaGroupSystem.SelectGroupArea(chip.areaGroup.groupId, true);
         foreach (var bird in birds_)
@@ -245,6 +249,7 @@ public sealed partial class GameForm
         if (loginBonus_.IsAlive() && Stands(loginBonus_))
             formMan_.Push(this, new SubForm(SubForm.TYPE_LOGIN_BONUS_BASE));
 
-        bool Stands(Entity figure) => figure is { hasCell: true, cell: var cell } && Math.Abs(cell.xi - xi) < Near && Math.Abs(cell.yi - yi) < Near;
+        bool Stands(Entity figure) => figure is { hasCell: true, cell: var cell } && (IsNear(cell, xi, yi) || IsNear(cell, below.x, below.y));
+        static bool IsNear(CellComponent cell, int x, int y) => Math.Abs(cell.xi - x) < Near && Math.Abs(cell.yi - y) < Near;
     }
 }

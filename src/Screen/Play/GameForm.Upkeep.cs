@@ -42,7 +42,7 @@ public sealed partial class GameForm
             return;
         string greeting = Language.LT("ログイン<0>日目ですね。", days)!;
         if (apdat_.GetSaveI(AppData.SAVEI_LOGIN_BONUS_DATA_NUM) != -1)
-            greeting += "\t" + LT("ベルタくんが、宝箱をかかえて町を歩いています。見つけたら、さわってみてください。");
+            greeting += "\t" + LT("ベルタくんが、宝箱をかかえて<br>町を歩いています。<br>見つけたら、<br>さわってみてください。");
         AddDelayForm(MakeGuideTalk(greeting), 0);
     }
 

@@ -80,7 +80,7 @@ public sealed partial class AppData
         if (mark < 0)
         {
             DrawItemIcon(g, item.resNum, x, y + 3, ResourceManagerExtension.TopLeft, 100);
-            DrawNumImage(g, value, seb, x + 15, y + 4, Graphics.ANCHOR_LEFT, true, 100);
+            DrawNumImage(g, value, seb, x + IconSize, y + 8, Graphics.ANCHOR_LEFT, true, 100); // beside the picture, not on it
             return;
         }
         int below = item.category == ItemData.CATEGORY_NET_TICKET ? 7 : item.IsStudyPoint() ? 6 : 8;
