@@ -105,6 +105,24 @@ public sealed class CameraTests : IDisposable
         component = new() { id = GameView.ID_CAMERA },
     });
 
+    /// <summary>A figure is taller than its cell: head and load belong to it.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(0, -50, true)]
+    [InlineData(0, -110, false)]
+    [InlineData(110, 0, false)]
+    public void AVisitorIsTouchedFromHeadToFoot(int right, int down, bool touched)
+    {
+        var visitor = World.world.CreateEntity(EntityType.Base, false).AddCell(64, 64, null, null);
+        fixture_.Game.SetSaveL(AppData.SAVEL_HAPPENING_CHARA_ENT_ID, visitor.id);
+        fixture_.Game.SetSaveI(AppData.SAVEI_HAPPENING_CHARA, -1);
+        var (x, y) = Coordinate.CellLocationToIsometric(64, 64, Step, Step) is var feet ? (feet.x, feet.y) : default;
+        form_.SetCursor(x, y);
+        Touch(TouchEvent.TYPE_DOWN, 120 + right, 120 + down);
+        Touch(TouchEvent.TYPE_CLICK, 120 + right, 120 + down);
+        Assert.Equal(touched ? visitor : null, form_.GetCatchHuman());
+    }
+
     [Fact]
     public void ADragMovesTheMapAndGlidesOn()
     {

@@ -8,6 +8,7 @@ sealed class DialogButtons
     const int Pitch = 116;
     const int Gap = 16;
     const int TouchWidth = 100;
+    const int BottomMargin = 8;
 
     /// <summary>How long a question takes no answer: the second half of a double click, or a key that is pressed twice, belongs to what has opened it.</summary>
     internal const int DoubleClickFrames = 10;
@@ -71,9 +72,15 @@ sealed class DialogButtons
             if (showsCursor && i == form_.select_)
                 form_.DrawCursorRect(g, x, Top, TouchWidth, SubForm.DialogButtonH);
             if (TakesAnswer)
-                GameView.AddTouch(g, GameView.ID_DLGSEL, x, Top, TouchWidth, SubForm.DialogButtonH, GameView.VALUE_SELECT | i);
+                GameView.AddTouch(g, GameView.ID_DLGSEL, x, Top, TouchWidth, SubForm.DialogButtonH, GameView.VALUE_SELECT | i, TouchOf(i));
         }
     }
+
+    /// <summary>
+    /// A finger may miss a button to the outside and below. Above and between the answers of a question it chooses none: there lay what has opened it.
+    /// </summary>
+    TouchOption? TouchOf(int index) => buttons_.Length < 2 ? null
+        : TouchOption.Create().Margin(index == 0 ? Gap : 0, index == buttons_.Length - 1 ? Gap : 0, 0, BottomMargin);
 
     /// <summary>The place of a button, for who draws prices in place of labels.</summary>
     public (int X, int Y) GetPlace(int index) => (FirstX + (index * Pitch), Top);
