@@ -15,7 +15,7 @@ public partial class Main
         {
             Tell(VeltaText.LT("確認"), VeltaText.LT("ディスクがいっぱいです。<br>空きを作って、もう一度始めてください。"));
         }
-        else if (error is NotPermitException)
+        else if (town == null && Storage.IsDenied(error))
         {
             Tell(VeltaText.LT("確認"), VeltaText.LT("起動できません。<br>権限：ストレージを許可して起動し直してください。\n※ゲームの保存に必要となります。"));
         }

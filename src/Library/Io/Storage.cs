@@ -280,6 +280,15 @@ public partial class Storage
         return false;
     }
 
+    /// <summary>Whether the system denied access to a file, at whatever depth the error lies.</summary>
+    public static bool IsDenied(Exception? error)
+    {
+        for (; error != null; error = error.InnerException)
+            if (error is NotPermitException)
+                return true;
+        return false;
+    }
+
     static T Guard<T>(string operation, string? name, Func<T> action)
     {
         try

@@ -31,6 +31,20 @@ public sealed class MainTests : IDisposable
         Assert.True(fixture_.Host.Window.HasQuit);
     }
 
+    /// <summary>The boot's worker fails at a folder that can't be written: that is no fault to report.</summary>
+    [Fact]
+    public void A_start_without_access_to_the_saves_is_no_fault_of_the_game()
+    {
+        var game = AppData.GetInstance();
+        new SaveRecovery(game).LoadSystem();
+        var denied = new NotPermitException(NotPermitException.PermissionType.Storage, "0000", new UnauthorizedAccessException());
+        FormManager.GetInstance().ChangeCurrentForm(new Broken(denied), false);
+        fixture_.Host.Window.Answers.Enqueue("ok");
+        root_.Update();
+        Assert.Empty(fixture_.Host.Window.Answers);
+        Assert.DoesNotContain("broken", game.GetSysSaveS(AppData.SYSSAVES_ERROR));
+    }
+
     [Fact]
     public void A_fault_in_play_leads_back_to_the_title()
     {
@@ -81,9 +95,11 @@ public sealed class MainTests : IDisposable
 
     sealed class Broken : MyFormBase
     {
-        public Broken() : base(AppData.FORMID_DEBUG) { }
+        readonly Exception? cause_;
+
+        public Broken(Exception? cause = null) : base(AppData.FORMID_DEBUG) => cause_ = cause;
         public override bool Init() => true;
         public override bool Finish() => true;
-        public override bool Update() => throw new InvalidOperationException("broken");
+        public override bool Update() => throw new InvalidOperationException("broken", cause_);
     }
 }
