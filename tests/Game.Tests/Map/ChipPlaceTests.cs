@@ -69,6 +69,21 @@ public sealed class ChipPlaceTests : IDisposable
         Assert.Equal(880, town_.State.Game.GetMoney());
     }
 
+    [Fact]
+    public void ARoadThatIsLaidAgainBringsNothing()
+    {
+        Town.Data.mapChipData[Road].flag_ |= MapChipData.FLAG_OVERRIDABLE;
+        new ChipPlaceSystem().Init(World.world);
+        int before = TownRank.Pending;
+        Assert.True(Place(Road, 1, 1, 1, 1));
+        int earned = TownRank.Pending;
+        Assert.True(earned > before);
+        Assert.True(Place(Road, 1, 1, 1, 1));
+        Assert.Equal((earned, 970L), (TownRank.Pending, town_.State.Game.GetMoney()));
+        Assert.True(Place(Road, 1, 1, 2, 1));
+        Assert.True(TownRank.Pending > earned);
+    }
+
     [Theory]
     [InlineData(Shop, 2, 2, Direction.DOWN, 2, 2, 500, 60)]
     [InlineData(House, 1, 2, Direction.RIGHT, 2, 1, 200, 90)]

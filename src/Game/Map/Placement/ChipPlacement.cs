@@ -21,6 +21,9 @@ sealed class ChipPlacement(int xi, int yi, int dir, MapChipData requested, bool 
     int popDelay_;
     long cost_;
 
+    /// <summary>False while the cells have only been given what they had.</summary>
+    bool isChanged_;
+
     bool IsRange => IsRangeChip(requested);
 
     MapChipData current_ => site_ ?? requested;
@@ -119,6 +122,7 @@ sealed class ChipPlacement(int xi, int yi, int dir, MapChipData requested, bool 
     {
         var ground = MapSystem.GetMapChip(map_, x, y, false)!;
         int oldId = ground.mapChip.dataId;
+        isChanged_ |= oldId != current_.id;
         MapSystem.ChangeMapChip(map_, x, y, current_.id);
         if (ground.hasDirection)
             ground.direction.dir = dir;
@@ -158,6 +162,7 @@ sealed class ChipPlacement(int xi, int yi, int dir, MapChipData requested, bool 
                 if (placeable_.Contains((cell.x, cell.y)))
                     MapSystem.ChangeMapChip(map_, cell.x, cell.y, ConstructionSystem.BUILD_BASE_GROUND_ID);
 
+        isChanged_ = true;
         if (CreateObject(x, y, MapSystem.GetHeight(MapSystem.GetMapChip(map_, x, y, false))) is { } entity)
         {
             bool site = current_.type == MapChipData.TYPE_CONSTRUCTION;
@@ -250,7 +255,7 @@ sealed class ChipPlacement(int xi, int yi, int dir, MapChipData requested, bool 
     void Pay(bool site)
     {
         var game = AppData.GetInstance();
-        if (consumeCostType is ChipPlaceSystem.CONSUME_TYPE_NORMAL or ChipPlaceSystem.CONSUME_TYPE_DAIA)
+        if (isChanged_ && consumeCostType is ChipPlaceSystem.CONSUME_TYPE_NORMAL or ChipPlaceSystem.CONSUME_TYPE_DAIA)
             TownRank.AddTownPoint((int)Math.Clamp(cost_ * 85 / 100, 1, int.MaxValue), TownRank.ADD_TOWN_PT_PLACE);
         if (consumeCostType == ChipPlaceSystem.CONSUME_TYPE_NORMAL && cost_ != 0)
             game.SubMoney(cost_, true);
