@@ -98,8 +98,7 @@ public abstract class FacilityTimerSystem : BaseSystem, IInitSystem, IUpdateSyst
                 break;
             case 1:
                 if (!building.IsAlive() || !apdat_.CheckCoin(diamonds))
-                    apdat_.Push(SubForm.MakeDaiyaRecoverDialog(SubForm.DAIA_DIALOG_TYPE_NOT_ENOUGH, Language.LT("<0>が足りません", AppData.LT("ダイヤ"))!, 0,
-                        AppData.LT("ショップ\tボーナス"), 0, AppData.LT("メッセージ"), 0));
+                    apdat_.Push(SubForm.MakeDiamondShortage());
                 else if (Finish(building))
                 {
                     apdat_.PlaySe(PaidSound);

@@ -36,8 +36,7 @@ public partial class ConstructionSystem
         else if (dialog.result_ == 1)
         {
             if (crrent_ == null || !apdat_.CheckCoin(diamonds))
-                apdat_.Push(SubForm.MakeDaiyaRecoverDialog(SubForm.DAIA_DIALOG_TYPE_NOT_ENOUGH, Language.LT("<0>が足りません", AppData.LT("ダイヤ"))!, 0,
-                    AppData.LT("ショップ\tボーナス"), 0, AppData.LT("メッセージ"), 0));
+                apdat_.Push(SubForm.MakeDiamondShortage());
             else if (ConstructionTimeDone(crrent_.cell.xi, crrent_.cell.yi))
             {
                 apdat_.PlaySe(AppData.RESSOUND_SND_SE_KIRAN2);
