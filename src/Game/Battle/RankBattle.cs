@@ -23,22 +23,14 @@ public static class RankBattle
 
     /// <summary>Study points for the skill of a building.</summary>
     /// <returns>False when there are too few.</returns>
-    public static bool TryPaySkill(BuildingData building) => TryPay(building.skillUsePoint, building.skillPointType);
+    public static bool TryPaySkill(BuildingData building) => Game.PayStudyPoint(building.skillUsePoint, building.skillPointType);
 
     public static int SupportCost => Stage.supportCostValue;
     public static int SupportCostKind => Stage.supportCostType;
     public static bool CanPaySupport => Game.CheckStudyPoint(SupportCost, SupportCostKind);
 
     /// <summary>The people of the town cheer for study points.</summary>
-    public static bool TryPaySupport() => TryPay(SupportCost, SupportCostKind);
-
-    static bool TryPay(int points, int kind)
-    {
-        if (!Game.CheckStudyPoint(points, kind))
-            return false;
-        Game.SubStudyPoint(points, kind);
-        return true;
-    }
+    public static bool TryPaySupport() => Game.PayStudyPoint(SupportCost, SupportCostKind);
 
     /// <summary>The items shaken loose are the player's, and the way to the next rank is open.</summary>
     public static void Win(IEnumerable<int> items)

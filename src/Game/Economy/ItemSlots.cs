@@ -9,10 +9,9 @@ public static class ItemSlots
     /// <returns>False when there are too few: none are taken.</returns>
     public static bool TryOpenNext(BuildingData kind)
     {
-        int slot = kind.GetNextSlotNumber(), cost = kind.GetSlotOpenCostValue(slot), type = kind.GetSlotOpenCostType(slot);
-        if (!Game.CheckStudyPoint(cost, type))
+        int slot = kind.GetNextSlotNumber();
+        if (!Game.PayStudyPoint(kind.GetSlotOpenCostValue(slot), kind.GetSlotOpenCostType(slot)))
             return false;
-        Game.SubStudyPoint(cost, type);
         kind.OpenSlot();
         return true;
     }

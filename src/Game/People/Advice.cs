@@ -21,14 +21,7 @@ public sealed class Advice(int type, Entity resident, Entity? partner, int conte
     public bool CanPay => Game.CheckStudyPoint(Cost, CostKind);
 
     /// <returns>False when there are too few study points: none are taken.</returns>
-    public bool TryPay()
-    {
-        if (!CanPay)
-            return false;
-        if (Cost > 0)
-            Game.SubStudyPoint(Cost, CostKind);
-        return true;
-    }
+    public bool TryPay() => Game.PayStudyPoint(Cost, CostKind);
 
     /// <summary>Draws the answer. It holds from now on, before the scene is seen: only the home and the name are decided later.</summary>
     /// <returns>The scene.</returns>

@@ -89,6 +89,15 @@ public sealed partial class AppData
     public void SetStudyMaxPoint(int value, int kind) => SetSysSaveI(STUDY_POINT_LIST[kind] + StudyPointKinds, value);
     public bool CheckStudyPoint(int toVal, int kind) => GetStudyPoint(kind) >= toVal;
 
+    /// <returns>False when there are too few: none are taken.</returns>
+    public bool PayStudyPoint(int cost, int kind)
+    {
+        if (!CheckStudyPoint(cost, kind))
+            return false;
+        SubStudyPoint(cost, kind);
+        return true;
+    }
+
     /// <summary>Whether the player has an amount of each kind, from the first kind on.</summary>
     public bool CheckStudyPoints(ReadOnlySpan<int> amounts)
     {
