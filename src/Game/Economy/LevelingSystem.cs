@@ -73,7 +73,6 @@ public partial class LevelingSystem : FacilityTimerSystem
     protected override long FullSeconds(Entity building) => SecondsOf(building);
     protected override void Restart(Entity building, long finish) => building.building.levelUpFinishTimeSeconds = finish;
     protected override int Diamonds(int seconds) => AppData.CalcCostForLevelUpTime(seconds);
-    protected override int Money(int diamonds) => MapChipData.CalcLevelUpEndMoney(diamonds);
     protected override bool Finish(Entity building) => FinishLeveling(building);
     protected override void OnPaid(Entity building) => apdat_.Push(SubForm.MakeShopLevelUp(building));
 

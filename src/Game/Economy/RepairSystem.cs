@@ -29,7 +29,6 @@ public partial class RepairSystem : FacilityTimerSystem
     protected override long FullSeconds(Entity building) => CalcRepairSeconds(building.mapChip.data.getBuildingData()?.rank ?? 0);
     protected override void Restart(Entity building, long finish) => building.building.repairFinishTimeSeconds = finish;
     protected override int Diamonds(int seconds) => AppData.CalcCostForTime(seconds);
-    protected override int Money(int diamonds) => MapChipData.CalcConstructEndMoney(diamonds);
     protected override bool Finish(Entity building) => FinishRepair(building);
 
     protected override bool OnTimeUp(Entity building)

@@ -56,13 +56,6 @@ public sealed partial class UnderInfoSystem
         }
     }
 
-    /// <param name="answer">0 ends the research in focus for money, 1 for diamonds.</param>
-    internal static void EndResearch(int answer)
-    {
-        if (answer is 0 or 1 && ResearchRush.End(industySelect_, forMoney: answer == 0) is { } refusal)
-            formMan_.Push(refusal);
-    }
-
     public static void DrawIndustry(Graphics g, int x, int y)
     {
         if (apdat_.resGame_ is not { } game || apdat_.resCom_ is not { } com)
