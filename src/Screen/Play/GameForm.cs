@@ -7,7 +7,6 @@ public sealed partial class GameForm : TownView, JRunnable
     const int PriorityDrawingScaleMin = 50;
     const int UsualScaleMinimum = 70;
     const int ZoomOutAllowance = 20;
-    const int FreeMovesADay = 2;
 
     /// <summary>The pictures of the town were loaded in this run.</summary>
     public static bool booted_;
@@ -56,16 +55,10 @@ public sealed partial class GameForm : TownView, JRunnable
         enableTouchEvent_ = true;
         ClearSky();
         if (apdat_.GetSysSaveI(AppData.SYSSAVEI_OLD_REAL_DAY) == -1)
-            StartRealDay(FreeMovesADay);
+            StartRealDay();
         if (IsMainMode())
             CheckLimitPointOrder();
         return true;
-    }
-
-    void StartRealDay(int freeMoves)
-    {
-        apdat_.SetSysSaveI(AppData.SYSSAVEI_OLD_REAL_DAY, apdat_.GetRealDay());
-        apdat_.SetSysSaveI(AppData.SYSSAVEI_FREE_REPLACE_REST_COUNT, freeMoves);
     }
 
     public override void OnTopForm()
