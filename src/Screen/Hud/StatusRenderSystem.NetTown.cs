@@ -117,16 +117,10 @@ public sealed partial class StatusRenderSystem
         Language.LT("<0>さんがとなり町の<br>参加者を募集しています。<br><si=8>※行き違いで満員の場合があります※</si>", call.friendName)!,
         "見送る\t参加する", 0, "メッセージ", 12, false));
 
-    /// <summary>The home town waits in its save: without one nobody leaves.</summary>
     void GoToHelp()
     {
         apdat_.ExecEvent(AppData.EVENT_NET_TOWN_FIRST_EVENT_START);
         apdat_.netTownRanking_ = 0;
-        if (SavedGame.TrySave(apdat_) is { } failure)
-        {
-            Tell(failure);
-            return;
-        }
         Connect(() =>
         {
             if (GameNetwork.recruitData is not { } call)
