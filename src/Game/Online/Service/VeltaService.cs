@@ -59,6 +59,7 @@ public sealed class VeltaService : VeltaBase
         NotifyManager.RegistFcmToken();
         if (login_)
             MigrationForm.ReportReceived();
+        MigrationForm.CountMove();
         if (appliVersion_ < GetLatestVersion())
         {
             WaitFor(SubForm.MakeDialog(VeltaText.LT("ｱﾌﾟﾘのﾊﾞｰｼﾞｮﾝｱｯﾌﾟを行います"), "了解", 0, "メッセージ", 12, false));
