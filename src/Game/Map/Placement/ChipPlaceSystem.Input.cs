@@ -84,7 +84,7 @@ public partial class ChipPlaceSystem
         if (chip.rotation is MapChipData.ROTATION_4_WAY or MapChipData.ROTATION_ENTRANCE)
             dir_ = (dir_ + 1) % Direction.END;
         else if (chip.rotation == MapChipData.ROTATION_2_WAY)
-            dir_ = TurnedDirection;
+            dir_ = TurnedDirection(dir_);
     }
 
     void Confirm(MapChipData chip)
