@@ -125,7 +125,7 @@ public sealed partial class TextLayout : IDisposable
         }
         else if (width_ > 0)
         {
-            while (width_ < textWidth_ && Shrink())
+            while (IsTooWide(textWidth_) && Shrink())
             {
             }
         }
