@@ -45,6 +45,9 @@ public partial class Canvas
 
     public void SetControllerType(int type)
     {
+        // Nobody would let go the button that the pointer holds.
+        if (IsScreenCursor() && type != CONTROLLER_TYPE_SCREENCURSOR)
+            SteerMouse(false);
         if (Array.IndexOf(CONTROLLER_TABLE, type) is var index and >= 0)
             controllerIndex_ = index;
         Array.Clear(joystickPointer_);
@@ -93,7 +96,6 @@ public partial class Canvas
         else if (!IsJoystickEnable() || IsDirectionHeld())
         {
             SetControllerType(CONTROLLER_TYPE_JOYSTICK);
-            SteerMouse(false);
             return;
         }
 

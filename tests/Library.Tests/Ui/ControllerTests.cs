@@ -73,6 +73,18 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_that_sends_the_pointer_away_lets_its_button_go()
+    {
+        host_.Input.ControllerAxes[PadAxis.LeftX] = -1;
+        Frame();
+        host_.Input.ControllerAxes.Clear();
+        Frame(PadButton.South);
+        Assert.True(host_.Input.GetMouseButton(0));
+        canvas_.SetControllerType(Canvas.CONTROLLER_TYPE_JOYSTICK);
+        Assert.False(host_.Input.GetMouseButton(0));
+    }
+
+    [Fact]
     public void Without_a_controller_nothing_is_pressed()
     {
         host_.Input.HasController = false;
