@@ -14,6 +14,7 @@ public sealed class NewsWindow : WindowKind
     TextLayout? article_;
     string title_ = "", date_ = "";
     int pages_;
+    LateClick lateClick_;
 
     public override void Init()
     {
@@ -45,6 +46,7 @@ public sealed class NewsWindow : WindowKind
     {
         Form.frame_ = (Form.frame_ + 1) % int.MaxValue;
         article_!.Frame();
+        lateClick_.Update(article_.IsEnd());
         if (Keys.CheckKeyRepeat(Canvas.KEY_RIGHT))
             Show((Form.page_ + 1) % pages_);
         else if (Keys.CheckKeyRepeat(Canvas.KEY_LEFT))
@@ -52,7 +54,12 @@ public sealed class NewsWindow : WindowKind
         else if (!Keys.CheckKeyPulse(Canvas.KEY_SELECT))
             return;
         else if (!article_.IsEnd())
+        {
             article_.Flush();
+            lateClick_.Forget();
+        }
+        else if (lateClick_.IsLate)
+            return;
         else if (Form.page_ + 1 < pages_)
             Show(Form.page_ + 1);
         else
