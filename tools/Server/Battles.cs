@@ -170,7 +170,7 @@ sealed partial class Battles(Database db, Clock clock, People people, Neighbours
     Reply Show(Request request)
     {
         EndOldFights();
-        var row = db.First("SELECT rating, won, lost, (SELECT count(*) + 1 FROM users o WHERE o.rating > u.rating) AS place FROM users u WHERE friend_id = $1", request.Int("friendid"));
+        var row = db.First("SELECT rating, won, lost, (SELECT count(*) + 1 FROM users o WHERE o.rating > u.rating AND o.name <> '') AS place FROM users u WHERE friend_id = $1", request.Int("friendid"));
         return row is { } found ? $"{found.Int("rating")}|{found.Int("won")}|{found.Int("lost")}|{found.Int("place")}|{people.Get(request.Int("friendid")).Player}" : throw Refusal.Wrong("friendid");
     }
 
