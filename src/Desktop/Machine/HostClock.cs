@@ -29,7 +29,7 @@ sealed class HostClock : IHostClock
     long SteppedMilliseconds => new DateTimeOffset(Volatile.Read(ref step_), TimeSpan.Zero).ToUnixTimeMilliseconds()
         + Math.Max((long)Stopwatch.GetElapsedTime(Volatile.Read(ref stepBegan_)).TotalMilliseconds - Patience, 0);
 
-    /// <summary>From now on only <see cref="Skip"/> moves the time.</summary>
+    /// <summary>From now on only <see cref="Skip"/> moves the time; after a start of default the machine does it again.</summary>
     public void Step(DateTimeOffset start) => (step_, stepBegan_) = (start.UtcTicks, Stopwatch.GetTimestamp());
 
     public int NextSeed() => isSeeded_ ? Interlocked.Add(ref seed_, SeedStep) : Random.Shared.Next();

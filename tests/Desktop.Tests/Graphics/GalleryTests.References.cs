@@ -148,11 +148,14 @@ public sealed partial class GalleryTests
             typed_.SetFontSize(12);
             typed_.SetColor(Graphics.WHITE);
             typed_.SetText(Language.LT("セーブデータを削除しました"));
+            // On a busy machine the real time would write further letters meanwhile.
+            host.Clock.Step(DateTimeOffset.UtcNow);
             for (int i = 0; i < 6; i++)
             {
                 typed_.Frame();
                 host.Clock.Skip(TimeSpan.FromMilliseconds(50));
             }
+            host.Clock.Step(default);
         }
 
         public void Draw(Graphics g)
