@@ -70,8 +70,9 @@ public sealed class CellCullingSystem : BaseSystem, IInitSystem, ILateUpdateSyst
     void MaskOutside(int camX, int camY, int width, int height)
     {
         int[] first = apdat_.GetCellLocation(camX, camY, map_.stepX, map_.stepZ / 2);
-        int cx = first[0], cy = first[1];
-        int rows = height / (map_.stepZ / 2) + 3, columns = width / map_.sizeW + 3;
+        // One cell higher: its lower corner may still be in the view.
+        int cx = first[0] - 1, cy = first[1] - 1;
+        int rows = height / (map_.stepZ / 2) + 5, columns = width / map_.sizeW + 3;
         for (int row = 0; row <= rows; row++)
             for (int column = 0; column < columns; column++)
             {

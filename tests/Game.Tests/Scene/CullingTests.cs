@@ -46,6 +46,15 @@ public sealed class CullingTests : IDisposable
         Assert.True(masked > before);
         Assert.All(stage_.See().Where(entity => entity.cell.xi < 0), entity => Assert.True(entity.Check(Entity.FLAG_NOT_SERIALIZE)));
         Assert.Equal(masked, stage_.World.entityManager.entitiesCount);
+
+        // Up to the upper edge, wherever it cuts the cells.
+        for (int y = -100; y > -124; y--)
+        {
+            stage_.Look(-468, y);
+            var seen = stage_.See().Select(static entity => (entity.cell.xi, entity.cell.yi)).ToHashSet();
+            for (int x = -468; x < 492; x += 12)
+                Assert.Contains(((int)Math.Floor(y / 24.0 + x / 48.0 + 0.5), (int)Math.Floor(y / 24.0 - x / 48.0 + 0.5)), seen);
+        }
     }
 
     [Theory]
