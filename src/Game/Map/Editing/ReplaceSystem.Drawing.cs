@@ -80,7 +80,7 @@ public partial class ReplaceSystem
         bool road = turns && DrawArrows(g, source, x, y);
         if (possible && whole)
             DrawPreview(g, source, x, y, turns ? dir_ : -1);
-        if (possible && turns && !road && source.getBuildingData() is { actionType: not 0 })
+        if (possible && !road && ChipPlaceSystem.HasEntrance(source))
             BuildingSystem.DrawNoWayFukidashi(g, endLocation2_.x, endLocation2_.y, dir_, frame_, source);
     }
 

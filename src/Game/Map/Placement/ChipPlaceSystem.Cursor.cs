@@ -136,8 +136,8 @@ public partial class ChipPlaceSystem
     static bool IsRoad(int x, int y) => MapSystem.GetMapChipBuild(x, y) is { hasMapChip: true, mapChip.data.IsRoad: true };
 
     /// <summary>Whether a kind has a door that needs a road.</summary>
-    static bool HasEntrance(MapChipData chip) => chip is { category: MapChipData.CATEGORY_BUILDING, rotation: not MapChipData.ROTATION_NONE }
-        && chip.getBuildingData() is { } building && (building.actionType != 0 || chip.type == MapChipData.TYPE_INVITE);
+    public static bool HasEntrance(MapChipData chip) => chip is { category: MapChipData.CATEGORY_BUILDING, rotation: not MapChipData.ROTATION_NONE }
+        && chip.getBuildingData() is { } building && (building.actionType != 0 || chip.type is MapChipData.TYPE_INVITE or MapChipData.TYPE_HOUSE);
 
     /// <summary>A touch on what is placed drags it, not the camera.</summary>
     void OnCameraTouch(Vector2D<int> pos)
