@@ -87,7 +87,7 @@ public sealed partial class ItemListWindow
         }
         if (item.stock_ > 0 && CanUse(item))
             Form.DrawButton2(g, AppData.LT(Form.mode_ == Equip ? "装備する" : "ｱｲﾃﾑを使う"), (Form.GrownWidth / 2) + (Form.mode_ == Resident ? 125 : 71), Form.winH_ - 26, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK,
-                GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 10, 10));
+                GameView.VALUE_KEY | Canvas.KEYID_USER1, TouchOption.Create().Margin(10, 10, 0, 10));
         return text;
     }
 

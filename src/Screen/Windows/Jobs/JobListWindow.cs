@@ -84,7 +84,7 @@ public sealed class JobListWindow : WindowKind
             return;
         int x = Form.GrownWidth / 2, y = Form.winH_ - 26;
         Form.DrawButton3(g, challenge_, x + 23, y, WideButton, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER2,
-            TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
+            TouchOption.Create().Margin(10, 10, 0, 10), 0, 0);
         g.ClipRect(x + 29, y, 24, 22, true);
         Game.DrawHuman(g, x + 41, y + 28, Stand, 0, Resident.human.GetChara(), 0, 100, -1, -1, -1, false);
         g.PopClip();

@@ -142,7 +142,7 @@ public sealed class ProjectListWindow : WindowKind
     }
 
     void DrawButton(Graphics g, string label, int x, int key) =>
-        SubForm.DrawButton(g, label, x, Form.winH_ - 26, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 10, 10));
+        SubForm.DrawButton(g, label, x, Form.winH_ - 26, 94, GameView.ID_KEYCLICK, GameView.VALUE_KEY | key, TouchOption.Create().Margin(10, 10, 0, 10));
 
     void DrawRow(Graphics g, int index, int x, int y)
     {

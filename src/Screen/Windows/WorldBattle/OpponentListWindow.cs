@@ -121,7 +121,7 @@ public sealed class OpponentListWindow : OnlineWindow
             g.DrawFitted("全員と対戦済です 更新をお待ちください", 10, 200, 220, AppData.ColorBlack, Centre);
         else if (CanFight)
             Form.DrawButton3(g, AppData.LT("対戦する"), 68, 190, ButtonPlate, AppData.ColorBlack, GameView.ID_KEYCLICK, GameView.VALUE_KEY | Canvas.KEYID_USER1,
-                TouchOption.Create().Margin(10, 10, 10, 10), 0, 0);
+                TouchOption.Create().Margin(10, 10, 0, 10), 0, 0);
     }
 
     void DrawCard(Graphics g, int index, int x, int y)
