@@ -35,7 +35,11 @@ public partial class SubForm
     public bool DrawWindow(Graphics g, string? title, int flag, int fullSebType)
     {
         if (winType_ is AppData.WINDOW_BASE or AppData.WINDOW_DIALOG && apdat_.IsTopForm(this))
+        {
             DrawStatusBar(g);
+            // In a square view the window covers the bar, its texts included.
+            g.FlushGLRender(false);
+        }
 
         bool closing = finishFrame_ >= 0;
         int frame = closing ? FINISH_PRODCTION_TIME - finishFrame_ : loopCounter_;
