@@ -13,7 +13,7 @@ public sealed partial class AreaGroupSystem
     const int SmallestLabel = 80;
 
     /// <summary>What lies over the map at its edges, in pixels of the screen.</summary>
-    const int StatusBar = 52, ButtonColumn = 36, GoalStrips = 46;
+    const int StatusBar = 52, ProjectFlag = 18, ButtonColumn = 36, GoalStrips = 46;
 
     static readonly KeptText
         months_ = new(static value => Language.LT("<0>ヵ月 ", value)!),
@@ -92,7 +92,8 @@ public sealed partial class AreaGroupSystem
     {
         float size = GetLabelSize(form);
         int scale = form.scale_, left = (int)(size * LabelWidth / 2), right = form.GetGameWidth() - ButtonColumn * 100 / scale - left;
-        int top = StatusBar * 100 / scale + (int)(size * above), bottom = form.GetGameHeight() - GoalStrips * 100 / scale - (int)(size * LabelBottom);
+        int bar = TownEventSystem.IsOpenTownProject() ? StatusBar + ProjectFlag : StatusBar;
+        int top = bar * 100 / scale + (int)(size * above), bottom = form.GetGameHeight() - GoalStrips * 100 / scale - (int)(size * LabelBottom);
         return (Math.Max(Math.Min(x, right), left), Math.Max(Math.Min(y, bottom), top));
     }
 
