@@ -95,7 +95,7 @@ public sealed class VisitorWheelWindow : SceneKind
     public override void Draw(Graphics g)
     {
         Plate.Draw(g, 36, 19, 170, 18, title_);
-        g.DrawFitted(heading_, 40, 28, 162, AppData.ColorBlack, Centre);
+        g.DrawFitted(heading_, 70, 28, 132, AppData.ColorBlack, Centre);
         VisitorFigure.Draw(g, Visitor, 56, 38, VisitorFigure.Faces, Form.loopCounter_, step_ == Stands ? 1 : 0);
         Game.DrawSeb(g, 8, 38, AppData.RSRES_GAME, Machine, 0, -1, -1);
         g.ClipRect(10, 43, 220, 54, true);
