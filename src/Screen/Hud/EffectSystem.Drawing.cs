@@ -180,10 +180,10 @@ public partial class EffectSystem
         if (!apdat_.IsInOffscreen(x, y, 50, 14) || SpritePart.FindImage(apdat_.GetResourceManager(AppData.RSRES_GAME), TicketBar) is not { } bar)
             return;
         int percent = effect.frame < Rest ? effect.value : Graph.Easing(effect.value, effect.value2, effect.maxFrame - 2 * Rest, effect.frame - Rest, 0);
-        int emptied = (100 - Math.Clamp(percent, 0, 100)) * BarWidth / 100;
+        int filled = (100 - Math.Clamp(percent, 0, 100)) * BarWidth / 100;
         g.DrawImage(bar, x, y, 0, 0, 50, 14);
-        if (emptied > 0)
-            g.DrawImage(bar, x + BarLeft, y, BarLeft, 14, emptied, 14);
+        if (filled > 0)
+            g.DrawImage(bar, x + BarLeft, y, BarLeft, 14, filled, 14);
     }
 
     static void DrawNetTicketEffect(Graphics g, Entity entity, EffectComponent effect)

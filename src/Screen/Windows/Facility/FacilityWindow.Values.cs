@@ -187,7 +187,7 @@ public sealed partial class FacilityWindow
             DrawTicketGauge(g, Math.Clamp(Find(building, Param.DiscoverCount)?.rate ?? 0, 0, 100));
     }
 
-    /// <summary>Its cover shrinks until the next ticket is found.</summary>
+    /// <summary>It fills until the next ticket is found.</summary>
     void DrawTicketGauge(Graphics g, int percent)
     {
         var gauge = SpritePart.FindImage(Game.resGame_, PresentGauge);
