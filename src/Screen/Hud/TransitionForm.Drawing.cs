@@ -10,6 +10,9 @@ public sealed partial class TransitionForm
 
     public override void Draw(Graphics g)
     {
+        // Before its first step, maybe held up by a talk above it, nothing is covered: a wide screen's edge would be dark already.
+        if (frame_ == 0)
+            return;
         g.PushOrigin();
         g.BeginGLRender(true);
         g.SetOrigin(0, 0);

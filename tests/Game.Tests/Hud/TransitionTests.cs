@@ -56,4 +56,17 @@ public sealed class TransitionTests : IDisposable
         form.Update();
         Assert.Equal((1, 1), (ends, form.result_));
     }
+
+    /// <summary>A talk above it keeps it from its first step for as long as the player reads.</summary>
+    [Fact]
+    public void ACurtainThatWaitsDarkensNothing()
+    {
+        using var sketch = new Sketch();
+        GameView.GetInstance().SetSize(500, 200);
+        var curtain = new TransitionForm(TransitionSystem.TRANSITION_CURTAIN, null, null, false, Graphics.BLACK);
+        curtain.Init();
+        Assert.Empty(sketch.Draw(curtain.Draw));
+        curtain.Update();
+        Assert.NotEmpty(sketch.Draw(curtain.Draw));
+    }
 }
