@@ -91,6 +91,16 @@ public partial class TownEventSystem : BaseSystem, IInitSystem
         townProjectStack_ = [];
         foreach (int[]? project in StreamUtil2.ReadIntArrayList(stream) ?? [])
             if (project is { Length: EntryLength } && Lib.CheckLength(Data.townEventData, project[TOWN_STACK_KEY_ID]))
-                townProjectStack_.Add(project);
+                townProjectStack_.Add(Limit(project));
+    }
+
+    /// <summary>A project that was started before its row of the table changed is no stronger than a new one.</summary>
+    static int[] Limit(int[] project)
+    {
+        var data = Data.townEventData[project[TOWN_STACK_KEY_ID]];
+        project[TOWN_STACK_KEY_EFF_VAL1] = Math.Min(project[TOWN_STACK_KEY_EFF_VAL1], data.effectValue1RandMax);
+        project[TOWN_STACK_KEY_EFF_VAL2] = Math.Min(project[TOWN_STACK_KEY_EFF_VAL2], data.effectValue2RandMax);
+        project[TOWN_STACK_KEY_EFF_VAL3] = Math.Min(project[TOWN_STACK_KEY_EFF_VAL3], data.effectValue3RandMax);
+        return project;
     }
 }

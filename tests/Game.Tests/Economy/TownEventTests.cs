@@ -51,6 +51,18 @@ public sealed class TownEventTests : IDisposable
     }
 
     [Fact]
+    public void A_saved_project_is_no_stronger_than_its_row_allows_now()
+    {
+        projects_.HappenTownProject(0);
+        var stream = new ByteArrayOutputStream();
+        projects_.Serialize(stream);
+        Town.Data.townEventData[0].effectValue1RandMax = 4;
+        projects_.Deserialize(new ByteArrayInputStream(stream.ToByteArray()));
+        projects_.Init(World.world);
+        Assert.Equal(4, Strength);
+    }
+
+    [Fact]
     public void A_project_is_paid_once_and_gets_dearer()
     {
         var project = Town.Data.townEventData[1];
